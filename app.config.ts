@@ -141,7 +141,7 @@ const withManifest = withAndroidManifest(config, (project) => {
 const { Styles } = AndroidConfig;
 const withTheme = withAndroidStyles(withManifest, (project) => {
   for (const [name, targetApi] of [
-    // It would break lines elsewhere than React Native has measured them, and lose the last word.
+    // Android 15 breaks lines where React Native has not measured them, and the last word is lost.
     ['android:useBoundsForWidth', '35'],
     // In dark mode, Xiaomi's phones may invert light screens, and the colours of what is for sale.
     ['android:forceDarkAllowed', '29'],

@@ -39,6 +39,13 @@ const unheard = {
   message: 'Take LiveRegion, or Android announces nothing.',
 };
 
+// One that only holds off touches now and then is there only then, and its children move each time.
+const unsteady = {
+  selector:
+    'JSXOpeningElement[name.name="View"]:not(:has(> JSXAttribute[name.name="collapsable"])) > JSXAttribute[name.name="pointerEvents"] ConditionalExpression',
+  message: 'Add collapsable={false}, or the change can close the app on Android.',
+};
+
 module.exports = defineConfig([
   { ignores: ['dist/', 'android/', '.cache/', '.expo/', 'src/uniwind-types.d.ts'] },
   expo,
@@ -61,7 +68,7 @@ module.exports = defineConfig([
   },
   {
     files: ['src/**'],
-    rules: { 'no-restricted-syntax': ['error', ...unseen, missingOnPhones, unheard] },
+    rules: { 'no-restricted-syntax': ['error', ...unseen, missingOnPhones, unheard, unsteady] },
   },
   {
     files: ['src/**'],

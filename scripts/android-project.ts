@@ -16,6 +16,7 @@ const COPY = '.cache/android-project';
 const SOURCES = `${COPY}/android/app/src/main/java`;
 const FILES = [
   'app/src/main/AndroidManifest.xml',
+  'app/src/main/res/values/styles.xml',
   'app/build.gradle',
   'gradle.properties',
   // The build takes the script engine of this version.
@@ -51,10 +52,20 @@ const NEEDED = [
   'versionCode 1000000',
   'reactNativeArchitectures=armeabi-v7a,arm64-v8a\n',
   'org.gradle.jvmargs=-Xmx4096m',
-  'com.parvelo.app.NetworkClient.install()',
+  '<item name="android:useBoundsForWidth" tools:targetApi="35">false</item>',
+  '<item name="android:forceDarkAllowed" tools:targetApi="29">false</item>',
+  'com.parvelo.app.ReactNativeSetup.complete()',
+  'NetworkClient.install()',
   'object NetworkClient',
+  'fixDifferentiatorParentTagForUnflattenCase() = true',
+  'fixFindShadowNodeByTagRaceCondition() = true',
+  'addCustomFont("system", Typeface.DEFAULT)',
+  'class MainActivity : com.parvelo.app.AppActivity()',
+  'super.onCreate(savedInstanceState)',
   'if (savedInstanceState != null || isFromHistory) intent.data = null',
+  'splashScreen.clearOnExitAnimationListener()',
   'override fun onStop()',
+  'reactHost?.onHostDestroy(this)',
   '"CROP_IMAGE_EXTRA_RESULT"',
   // A newer compiler writes what an older engine may not read.
   `HERMES_V1_VERSION_NAME=${COMPILER.version}\n`,

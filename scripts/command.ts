@@ -1,7 +1,12 @@
 import { spawn } from 'node:child_process';
 import { stripVTControlCharacters } from 'node:util';
 
-type Settings = { env?: Record<string, string>; cwd?: string };
+type Settings = {
+  env?: Record<string, string>;
+  cwd?: string;
+  /** Gets what the tool prints while it runs, piece by piece. */
+  onOutput?: (text: string) => void;
+};
 export type Finished = { ok: boolean; output: string };
 
 const running = new Set<ReturnType<typeof spawn>>();
@@ -14,7 +19,10 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) {
 }
 
 /** Runs a tool of the project and keeps what it prints to itself. */
-export function run(command: string, { env = {}, cwd }: Settings = {}): Promise<Finished> {
+export function run(
+  command: string,
+  { env = {}, cwd, onOutput }: Settings = {},
+): Promise<Finished> {
   const child = spawn(command, {
     cwd,
     detached: true,
@@ -24,8 +32,12 @@ export function run(command: string, { env = {}, cwd }: Settings = {}): Promise<
   });
   running.add(child);
   let output = '';
-  child.stdout.on('data', (text) => (output += text));
-  child.stderr.on('data', (text) => (output += text));
+  for (const stream of [child.stdout, child.stderr]) {
+    stream.setEncoding('utf8').on('data', (text: string) => {
+      output += text;
+      onOutput?.(text);
+    });
+  }
   return new Promise((resolve) => {
     child.on('close', (status) => {
       running.delete(child);

@@ -20,6 +20,22 @@ mkdirSync(REPORTS, { recursive: true });
 const isTelling = (line: string) =>
   /\S/.test(line) && !/^\s+at .*(node_modules|node:|\(<anonymous>\))/.test(line);
 
+const BETWEEN_LINES_MS = 60_000;
+
+/** Tells how far long work is: in a terminal on one line that changes, elsewhere now and then. */
+export function createProgress(name: string): (place: string) => void {
+  let toldAt = Date.now();
+  return (place) => {
+    const line = `… ${name.padEnd(16)} ${place}`;
+    // What is printed next covers it.
+    if (process.stdout.isTTY) process.stdout.write(`${line}\r`);
+    else if (Date.now() >= toldAt + BETWEEN_LINES_MS) {
+      toldAt = Date.now();
+      console.log(line);
+    }
+  };
+}
+
 /** Prints how a piece of work went, with its problems. */
 export async function step(name: string, work: Promise<Outcome>): Promise<Outcome> {
   const start = Date.now();

@@ -4,17 +4,31 @@ import type { JourneyReport } from '../tests/support/reporter';
 import { checkAndroidProject } from './android-project';
 import { ensureChromium } from './chromium';
 import { run } from './command';
-import { finish, type Outcome, readReport, repeatedUnitTests, REPORTS, step, tool } from './steps';
+import {
+  createProgress,
+  finish,
+  type Outcome,
+  readReport,
+  repeatedUnitTests,
+  REPORTS,
+  step,
+  tool,
+} from './steps';
 import { buildWebApp, QUIET_TOOLS } from './web-build';
 
 async function journeys(): Promise<Outcome> {
   const lacking = await ensureChromium();
   if (lacking) return { passed: 0, problems: [lacking] };
   const file = resolve(REPORTS, 'journeys.json');
+  const tellPlace = createProgress('journeys');
   // A journey often waits, so there can be more of them than the runner's own half of the
   // processors. A shared machine can stand still for seconds; what is broken fails each time.
   const finished = await run('playwright test --workers=75% --retries=2', {
     env: { JOURNEY_REPORT: file },
+    onOutput: (text) => {
+      const place = text.match(/(?<=^✓ )\d+\/\d+(?= )/gm)?.at(-1);
+      if (place) tellPlace(place);
+    },
   });
   const report = readReport<JourneyReport>(file);
   if (!report) return tool(Promise.resolve(finished));

@@ -104,8 +104,13 @@ journey('a cart that cannot be read does not look empty', async ({ page, signedI
   await page.goto('/profile');
   await backend.failNext('GET /cart', { status: 500, times: 3 });
   await button(page, 'Cart').click();
-  await expect(page.getByText('Loading failed')).toBeVisible();
-  // It goes on trying by itself.
+  const failure = page.getByText('Loading failed');
+  await expect(failure).toBeVisible();
+  // It goes on trying by itself, and meanwhile its user can, too.
+  const answer = await backend.holdNext('GET /cart');
+  await expect.poll(() => backend.calls('GET /cart')).toHaveLength(4);
+  await expect(failure).toBeVisible({ timeout: 1000 });
+  await answer();
   await expect(total(page)).toHaveText('¥397.00');
 });
 

@@ -55,7 +55,9 @@ journey(
     await expect(total(page)).toHaveText('¥669.00');
     await page.getByRole('button', { name: /Promo code/ }).click();
     await expect(code).toHaveValue('spring');
-    await code.fill(' ink10 ');
+    // What is typed takes the place of the wrong code.
+    await expect(code).toBeFocused();
+    await page.keyboard.type(' ink10 ');
     await button(page, 'Apply').click();
     await expect(total(page)).toHaveText('¥624.60');
     // Without the code, the coupon that she has counts again, and the field stays under her fingers.

@@ -358,7 +358,7 @@ journey('a tag of a post opens its feed', async ({ page }) => {
   await tag.click();
   await expect(page.getByRole('heading', { name: `#${name}` })).toBeVisible();
   await expect(tiles(page).last()).toBeVisible();
-  await expect(page.getByText(/^[1-9]\d* posts$/)).toBeVisible();
+  await expect(page.getByText(/^[1-9]\d* shown$/)).toBeVisible();
 });
 
 journey(

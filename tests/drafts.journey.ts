@@ -87,7 +87,7 @@ journey(
     await beginDesign(page);
     await turn(page, touch, { scale: 1.2, turn: -30 });
     const front = await cornersOf(page);
-    await button(page, 'Double-sided').click();
+    await button(page, 'Two-sided').click();
     await button(page, 'Back').click();
     await placePhoto(page, 3);
     await turn(page, touch, { scale: 0.7, turn: 60 });

@@ -64,7 +64,7 @@ journey(
     const { x, y } = (await page.getByTestId('product-pattern-delete').boundingBox())!;
     await touch.drag({ x: x - 20, y: y + 70 }, { x: x - 60, y: y + 90 });
     await expect(guide(page)).toHaveCount(0);
-    await button(page, 'Double-sided').click();
+    await button(page, 'Two-sided').click();
     await expect(page.getByText('Tap to turn to the other side')).toBeVisible();
     await tapThroughHole(page);
     await expect(button(page, 'Back')).toHaveAttribute('aria-selected', 'true');

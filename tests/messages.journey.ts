@@ -91,6 +91,28 @@ journey('a refund that is open already comes forward', async ({ page, device, si
 });
 
 journey(
+  'a work opens once, though the server and the app both tell of it',
+  async ({ page, device, backend, signedInAs }) => {
+    await backend.seed({
+      galleryWorks: { works: [{ id: 'own', author: 'linxi', title: 'Moon cat' }] },
+    });
+    await allowNotices(device);
+    await signedInAs('linxi');
+    const data = { kind: 'gallery-generation', workId: 'own' };
+    await device.set('notifications.shown', [{ identifier: 'made', data }]);
+    await page.goto('/');
+    await expect(page.getByRole('tab', { name: 'Messages' })).toContainText(/\d/);
+    await device.emit('push.onNotificationOpened', { extra: '{"url":"/work/own"}' });
+    await expect(page).toHaveURL(/\/gallery\/work\/own$/);
+    await pastDoubleTap(page);
+    await device.emit('notifications.tap', 'made');
+    await pastDoubleTap(page);
+    await button(page, 'Back').click();
+    await expect(page.getByRole('tab', { name: 'Home', selected: true })).toBeVisible();
+  },
+);
+
+journey(
   'a notice that leads to a tab asks before it takes away what was written',
   async ({ page, device, signedInAs }) => {
     await allowNotices(device);

@@ -43,6 +43,17 @@ journey(
   },
 );
 
+journey('where nothing is suggested, the keyboard is there', async ({ page, signedInAs }) => {
+  await signedInAs('linxi');
+  const rail = await openOwnPictures(page);
+  await rail.getByRole('button').nth(1).click();
+  await page.getByRole('tab', { name: 'Templates' }).click();
+  await page.getByRole('button', { name: /Family stickers/ }).click();
+  await page.getByRole('button', { name: /^Anything else/ }).click();
+  const words = page.getByRole('textbox', { name: 'Your own words for Anything else' });
+  await expect(words).toBeFocused();
+});
+
 journey(
   'what was filled in is there after the session has ended',
   async ({ page, context, backend, signedInAs }) => {

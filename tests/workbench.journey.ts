@@ -88,7 +88,7 @@ journey('a session that has ended is renewed on the way', async ({ page, context
 journey('each printed side needs a picture, and one side is printed alone', async ({ page }) => {
   await openWorkbench(page);
   await placePhoto(page);
-  await button(page, 'Double-sided').click();
+  await button(page, 'Two-sided').click();
   await button(page, 'Next').click();
   await expect(page.getByText('Add an image to each printed side first')).toBeVisible();
 
@@ -119,7 +119,7 @@ async function settled(place: Locator): Promise<Buffer> {
 journey('the product turns over with its pictures on it', async ({ page, touch }) => {
   await openWorkbench(page);
   await placePhoto(page, 1);
-  await button(page, 'Double-sided').click();
+  await button(page, 'Two-sided').click();
   await button(page, 'Back').click();
   await placePhoto(page, 2);
   const canvas = page.getByTestId('design-canvas');

@@ -10,7 +10,7 @@ import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
 import { createSamples } from '../orders/first-orders';
 import { createOrderStore, isSold, type StoredOrder } from '../orders/store';
-import { addFirstRequests, REASONS, REASONS_BEFORE_SHIPPING } from './first-requests';
+import { addFirstRequests, REASONS, reasonsFor } from './first-requests';
 import { createPhotos, type SamplePhoto } from './photos';
 import { createRequests, hasEnded, type StoredRequest } from './requests';
 
@@ -71,7 +71,7 @@ export const afterSales: Feature<Seed> = (toolkit) => {
       existingAfterSaleId: requests.standingFor(order)?.id ?? null,
       stage: status,
       approvalMode: status === 'PAID' ? 'AUTO' : 'MANUAL',
-      reasons: shipment ? REASONS : REASONS_BEFORE_SHIPPING,
+      reasons: reasonsFor(order),
       imagesRequired: false,
       maxImages: 3,
       maxDescriptionLength: 500,

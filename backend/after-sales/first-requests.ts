@@ -1,9 +1,9 @@
 import type { Toolkit } from '../core/feature';
 import { bilingual } from '../core/wording';
 import { createInbox } from '../notifications/inbox';
-import { createOrderStore } from '../orders/store';
+import { createOrderStore, type StoredOrder } from '../orders/store';
 import { createPhotos } from './photos';
-import { createRequests } from './requests';
+import { createRequests, paidBy } from './requests';
 
 const reason = (code: string, label: string, descriptionRequired = false) => ({
   ruleId: `rule-${code.toLowerCase()}`,
@@ -20,11 +20,17 @@ export const REASONS = [
   OTHER,
 ];
 /** Nothing can be wrong yet with a piece that nobody has. */
-export const REASONS_BEFORE_SHIPPING = [
+const REASONS_IN_PRODUCTION = [OTHER];
+/** It can be given up only until it is made. */
+const REASONS_BEFORE_PRODUCTION = [
   reason('NOT_WANTED', bilingual('不想要了', 'I changed my mind')),
   reason('WRONG_CHOICE', bilingual('颜色或尺码选错了', 'I chose the wrong size or color')),
   OTHER,
 ];
+export function reasonsFor({ status, shipment }: StoredOrder) {
+  if (status === 'PAID') return REASONS_BEFORE_PRODUCTION;
+  return shipment ? REASONS : REASONS_IN_PRODUCTION;
+}
 
 const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
@@ -34,7 +40,7 @@ const CROOKED = bilingual(
   'The print is crooked: it leans to the right.',
 );
 const SORRY = bilingual('很抱歉，全额退给你', 'We are sorry about this. You get all of it back.');
-const TOO_SMALL = bilingual('有一件尺码发错了', 'One of them came in the wrong size');
+const OTHER_COLOUR = bilingual('有一件颜色发错了', 'One of them came in the wrong color');
 const ONE_OF_THREE = bilingual('退回其中一件的钱', 'For one of the three pieces');
 
 /** What linxi has asked for since: one whole order, and a piece of another. */
@@ -63,7 +69,7 @@ export function addFirstRequests({ people, shared }: Toolkit): void {
       createdAt,
       reasonCode: code,
       reasonLabel: label,
-      description: isWhole ? CROOKED : TOO_SMALL,
+      description: isWhole ? CROOKED : OTHER_COLOUR,
       photoIds: isWhole ? [photos.sample('jpeg', buyer.id, order.id)] : [],
       approvalMode: 'MANUAL',
       stage: 'RECEIVED',
@@ -83,7 +89,7 @@ export function addFirstRequests({ people, shared }: Toolkit): void {
           id: `${order.id}-money`,
           amount,
           currency: 'CNY',
-          method: isWhole ? 'ALIPAY' : 'WECHAT',
+          method: paidBy(order),
           status: 'SUCCESS',
           submittedAt: startedAt,
           confirmedAt: endedAt,

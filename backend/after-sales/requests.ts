@@ -41,13 +41,13 @@ type NewRequest = Partial<Omit<StoredRequest, 'timeline'>> &
   };
 
 const MINUTE = 60_000;
-const SEEN = bilingual('客服已看过你的描述', 'Support has read what you wrote');
+const SEEN = bilingual('客服已看过你的申请', 'Support has read your request');
 const NOT_ANY_MORE = bilingual('订单已经退过款了', 'The order has been refunded already');
 
 export const hasEnded = ({ status }: StoredRequest) => ['REFUNDED', 'CLOSED'].includes(status);
 
-/** How orders name it, and refunds. */
-const paidBy = ({ payments }: StoredOrder): string =>
+/** How refunds name the way in which an order was paid. */
+export const paidBy = ({ payments }: StoredOrder): string =>
   payments.findLast(({ paidAt }) => paidAt)?.method.toUpperCase() ?? 'NONE';
 
 /** What buyers have asked for after a sale, and what becomes of it, as `toolkit.shared`. */

@@ -20,20 +20,24 @@ const WOOD = '#C98F6B';
 const FIGURE = '#D8CCBE';
 const TROUSERS = '#3A4658';
 
-/** Where a print lies: the middle of its upper edge, and its width. */
-type Place = { x: number; y: number; width: number };
+/**
+ * Where a print lies: the middle of its upper edge, and its width. `light` tells how brightly the
+ * cloth is lit there, if that is not as usual.
+ */
+type Place = { x: number; y: number; width: number; light?: number };
+const USUAL_LIGHT = 200;
 
 /** What was photographed, as product, then side or shot. Two of them show the wall of a studio. */
 const PHOTOS = {
-  'tee.front': { x: 606, y: 440, width: 400 },
+  'tee.front': { x: 606, y: 440, width: 400, light: 191 },
   'tee.back': { x: 600, y: 410, width: 410 },
   'tee.worn': { x: 604, y: 700, width: 410 },
   'tee.whole': { x: 602, y: 460, width: 226 },
   'tee.turned': { x: 600, y: 470, width: 226 },
-  'hoodie.front': { x: 600, y: 650, width: 340 },
-  'hoodie.back': { x: 600, y: 620, width: 400 },
-  'hoodie.whole': { x: 600, y: 463, width: 233 },
-  'hoodie.turned': { x: 600, y: 443, width: 273 },
+  'hoodie.front': { x: 600, y: 650, width: 340, light: 224 },
+  'hoodie.back': { x: 600, y: 620, width: 400, light: 213 },
+  'hoodie.whole': { x: 600, y: 463, width: 233, light: 215 },
+  'hoodie.turned': { x: 600, y: 443, width: 273, light: 212 },
   'tote.whole': { x: 600, y: 474, width: 246 },
   'tote.front': { x: 600, y: 770, width: 420 },
   'cushion.front': { x: 600, y: 540, width: 600 },
@@ -95,11 +99,11 @@ function lit(colour: string): Uint8Array {
   });
 }
 
-/** A colour as the photographs show it. */
-export const dyedLook = (cloth: string) => [
-  ...lit(cloth).subarray(USUAL_LIGHT * 3, USUAL_LIGHT * 3 + 3),
-];
-const USUAL_LIGHT = 192;
+/** The colour that a photograph of such cloth shows around the print. */
+export function clothLook(name: PhotoName, cloth: string): number[] {
+  const { light = USUAL_LIGHT } = printPlace(name);
+  return [...lit(cloth).subarray(light * 3, light * 3 + 3)];
+}
 
 async function expose(name: PhotoName, cloth: string, wall: string, size: Size): Promise<Buffer> {
   const [light, parts] = await Promise.all([
@@ -131,7 +135,7 @@ async function expose(name: PhotoName, cloth: string, wall: string, size: Size):
     .toBuffer();
 }
 
-/** A product on a wall, dyed in a colour such as "#284A8A". */
+/** A product on a wall, dyed in a colour such as "#27395C". */
 export const photograph = (
   name: PhotoName,
   cloth: string,

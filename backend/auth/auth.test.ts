@@ -5,10 +5,15 @@ const backend = runBackend();
 const FIVE_MINUTES = 300_000;
 const phoneNumber = '+8613900000000';
 
-async function ask(path: string, body?: object, cookie = '') {
+async function ask(path: string, body?: object, cookie = '', language = '') {
   const response = await fetch(`${backend.origin}/api/auth${path}`, {
     method: body ? 'POST' : 'GET',
-    headers: { 'Content-Type': 'application/json', Origin: 'parvelo://', Cookie: cookie },
+    headers: {
+      'Content-Type': 'application/json',
+      'Accept-Language': language,
+      Origin: 'parvelo://',
+      Cookie: cookie,
+    },
     body: body && JSON.stringify(body),
   });
   const [newCookie = ''] = response.headers.getSetCookie();
@@ -41,6 +46,17 @@ test('each new person has another name, which tells nothing about them', async (
   }
   expect(new Set(names).size).toBe(4);
   for (const name of names) expect(name).toMatch(/^\p{Script=Han}+$/u);
+});
+
+test('who signs up in English has an English name, also for readers of Chinese', async () => {
+  for (const [path, body] of [
+    ['/phone-number/verify', { phoneNumber, code: await sentCode() }],
+    ['/sign-in/wechat-app', { code: 'wechat:stranger' }],
+  ] as const) {
+    const { cookie } = await ask(path, body, '', 'en');
+    const { user } = await ask('/get-session', undefined, cookie, 'zh-Hans');
+    expect(user.name).toMatch(/^[A-Z][a-z-]+ [A-Z][a-z]+$/);
+  }
 });
 
 test('a wrong code, too many of them and an old code are refused in Chinese', async () => {

@@ -88,7 +88,7 @@ function ownRoutes(people: People) {
             people.all().find((known) => known.phoneNumber === number) ??
             people.add({
               username: newHandle(),
-              name: people.newName(),
+              name: people.newName(call.headers),
               phoneNumber: number,
               password: null,
               newcomer: people.signUps.areNewcomers,
@@ -115,7 +115,7 @@ function ownRoutes(people: People) {
             people.byWechat(wechatId) ??
             people.add({
               username: newHandle(),
-              name: people.newName(),
+              name: people.newName(call.headers),
               wechatId,
               password: null,
               newcomer: people.signUps.areNewcomers,
@@ -190,12 +190,13 @@ export function createAuth(tables: Tables, people: People, { generous }: { gener
     databaseHooks: {
       user: {
         create: {
-          before: async (user) => {
+          before: async (user, call) => {
             const handle = newHandle();
             const newcomer = people.signUps.areNewcomers;
             return {
               data: {
                 ...user,
+                name: people.newName(call?.headers),
                 image: user.image ?? null,
                 description: null,
                 banner: null,
@@ -226,7 +227,6 @@ export function createAuth(tables: Tables, people: People, { generous }: { gener
         phoneNumberValidator: (number) => /^\+861[3-9]\d{9}$/.test(number),
         signUpOnVerification: {
           getTempEmail: (number) => `${number.slice(3)}@phone.invalid`,
-          getTempName: people.newName,
         },
       }),
       ownRoutes(people),

@@ -2,7 +2,7 @@ import { z } from 'zod';
 
 import type { CheckoutPreviewInput } from '../../src/features/checkout/schema';
 import { createAddressBooks } from '../address/address-book';
-import { createCarts, pictureOf } from '../cart/carts';
+import { createCarts } from '../cart/carts';
 import { ok, readBody, signedIn } from '../core/answers';
 import type { Feature } from '../core/feature';
 import { toFen } from '../core/money';
@@ -12,7 +12,7 @@ import { createOrderStore, sentTo } from '../orders/store';
 import { sellLines } from '../product/discounts';
 import { createShop } from '../product/shop';
 import { type Coupon, createCoupons } from './coupons';
-import { previewOf, priceCheckout, type Priced } from './pricing';
+import { goodsOf, previewOf, priceCheckout, type Priced } from './pricing';
 
 const previewSchema = z.object({
   items: z.array(z.object({ skuId: z.string(), quantity: z.int().min(1).max(9999) })).min(1),
@@ -68,32 +68,17 @@ export const checkout: Feature<CheckoutState> = (toolkit) => {
     return once(call, () => {
       const { address, priced } = price(input, buyerId);
       checkOrder(priced, input.pricingFingerprint);
-      const { lines, total } = priced;
       const order = orders.add({
         buyerId,
-        creatorIds: lines.map(({ product }) => product.ownerId),
-        total,
-        original: priced.subtotal,
-        shipping: priced.shipping,
-        discounts: priced.discounts.map(({ type, label, amount }) => ({ type, label, amount })),
+        ...goodsOf(priced),
         ...sentTo(address!),
-        items: lines.map(({ product, sku, quantity }) => ({
-          skuId: sku.id,
-          productId: product.id,
-          productName: product.title,
-          productImage: pictureOf({ product, sku }) ?? '',
-          price: sku.price,
-          quantity,
-          category: product.categoryKey,
-          skuSpecsJson: { color: sku.colour, size: sku.size, material: sku.material },
-        })),
         giveBack: take(priced, coupons),
       });
       if (input.source === 'cart') {
         const bought = new Set(input.items.map(({ skuId }) => skuId));
         carts.remove(buyerId, ({ skuId }) => bought.has(skuId));
       }
-      return ok({ orderId: order.id, nextAction: total === 0 ? 'ORDER_CONFIRMED' : 'PAY' });
+      return ok({ orderId: order.id, nextAction: order.total === 0 ? 'ORDER_CONFIRMED' : 'PAY' });
     });
   });
 

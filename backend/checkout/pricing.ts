@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 
 import type { CheckoutPreview, CheckoutPreviewInput } from '../../src/features/checkout/schema';
+import { pictureOf } from '../cart/carts';
 import { toYuan } from '../core/money';
 import { bilingual } from '../core/wording';
 import { priceLines } from '../product/discounts';
@@ -9,8 +10,8 @@ import { chooseCoupon, type Coupon, valueOf } from './coupons';
 
 const COUPON = bilingual('用券立减', 'Coupon', '優惠券折抵');
 const FREE_FROM = bilingual('满 59 元包邮', 'Free for orders of ¥59 or more');
-const FREE_SHIPPING_FROM = 59_00;
-const SHIPPING = 8_00;
+export const FREE_SHIPPING_FROM = 59_00;
+export const SHIPPING = 8_00;
 const FAR_SHIPPING = 18_00;
 const FAR_AWAY = '新疆维吾尔自治区';
 
@@ -48,6 +49,25 @@ export function priceCheckout(
   };
 }
 export type Priced = ReturnType<typeof priceCheckout>;
+
+/** What an order keeps of a purchase. */
+export const goodsOf = ({ lines, subtotal, shipping, discounts, total }: Priced) => ({
+  creatorIds: lines.map(({ product }) => product.ownerId),
+  total,
+  original: subtotal,
+  shipping,
+  discounts: discounts.map(({ type, label, amount }) => ({ type, label, amount })),
+  items: lines.map(({ product, sku, quantity }) => ({
+    skuId: sku.id,
+    productId: product.id,
+    productName: product.title,
+    productImage: pictureOf({ product, sku }) ?? '',
+    price: sku.price,
+    quantity,
+    category: product.categoryKey,
+    skuSpecsJson: { color: sku.colour, size: sku.size, material: sku.material },
+  })),
+});
 
 const hash = (state: unknown) =>
   createHash('sha256').update(JSON.stringify(state)).digest('base64url');

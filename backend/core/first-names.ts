@@ -1,4 +1,5 @@
-import { bilingual } from './wording';
+import { toTraditional } from './traditional';
+import type { Language } from './wording';
 
 const pairsOf = (words: string) =>
   words
@@ -14,13 +15,16 @@ const BEINGS = pairsOf(
 );
 
 /**
- * What somebody is called who has not chosen a name yet; each number gives another one. The lengths
- * of the two lists have no common factor, so all pairs come up before the first one does again.
+ * What somebody is called who has not chosen a name yet, in the language in which they signed up.
+ * Like other names, it stays as it is for all readers. Each number gives another one: the lengths of
+ * the two lists have no common factor, so all pairs come up before the first one does again.
  */
-export function firstName(number: number): string {
+export function firstName(number: number, language: Language): string {
   const [trait, inEnglish] = TRAITS[number % TRAITS.length]!;
   const [being, beingInEnglish] = BEINGS[number % BEINGS.length]!;
   const round = Math.floor(number / (TRAITS.length * BEINGS.length));
   const end = round ? ` ${round + 1}` : '';
-  return bilingual(`${trait}${being}${end}`, `${inEnglish} ${beingInEnglish}${end}`);
+  if (language === 'en') return `${inEnglish} ${beingInEnglish}${end}`;
+  const name = `${trait}${being}${end}`;
+  return language === 'zh-hant' ? toTraditional(name) : name;
 }

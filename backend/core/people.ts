@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import { firstName } from './first-names';
 import { hashPassword } from './password';
 import { Refusal } from './refusal';
+import { languageFor } from './wording';
 
 /** One row of the sign-in library's own table, which is the only store of people. */
 export type Person = {
@@ -100,7 +101,8 @@ export function createPeople(tables: Tables) {
     hasRenamed: ({ id }: Person): boolean => [...formerHandles.values()].includes(id),
 
     /** For somebody who signs up, until they choose their own. */
-    newName: (): string => firstName(namesGiven++),
+    newName: (headers?: Headers): string =>
+      firstName(namesGiven++, languageFor(headers?.get('Accept-Language'))),
 
     /** What answers show of an author. */
     card(id: string) {

@@ -8,8 +8,12 @@ export type Language = 'en' | 'zh-hans' | 'zh-hant';
  * The language that a caller reads; Simplified Chinese for one who does not say. Pages inside the
  * app are told in their address, since a browser asks for them in its own language.
  */
-export function languageOf(call: Context): Language {
-  const language = call.req.query('language') ?? call.req.header('Accept-Language') ?? '';
+export const languageOf = (call: Context): Language =>
+  languageFor(call.req.query('language') ?? call.req.header('Accept-Language'));
+
+/** By what a header names first. */
+export function languageFor(accepted: string | null | undefined): Language {
+  const language = accepted ?? '';
   if (/^zh-(hant|tw|hk|mo)/i.test(language)) return 'zh-hant';
   return /^en/i.test(language) ? 'en' : 'zh-hans';
 }
@@ -38,6 +42,10 @@ export const bilingualLines = (lines: string): string[] =>
       return bilingual(inChinese, inEnglish);
     });
 
+/** Stands before what answers leave as somebody typed it. */
+const TYPED = '\uE000';
+export const asTyped = (text: string): string => TYPED + text;
+
 export const inEnglish = (text: string): string => english.get(text) ?? text;
 /** Names and what people type themselves stay as they are. */
 export const inTraditional = (text: string): string =>
@@ -59,9 +67,11 @@ export const wordingIn = (language: Language) => WORDINGS[language];
 /** Puts a text, or every text of an answer, into the language of the caller. */
 export const wordingFor = (call: Context) => wordingIn(languageOf(call));
 export function answerInLanguage(call: Context, json: string): string {
-  if (languageOf(call) === 'zh-hans') return json;
+  if (languageOf(call) === 'zh-hans') return json.replaceAll(TYPED, '');
   const wording = wordingFor(call);
-  const translate = (_key: string, value: unknown) =>
-    typeof value === 'string' ? wording(value) : value;
+  const translate = (_key: string, value: unknown) => {
+    if (typeof value !== 'string') return value;
+    return value.startsWith(TYPED) ? value.slice(TYPED.length) : wording(value);
+  };
   return JSON.stringify(JSON.parse(json, translate));
 }

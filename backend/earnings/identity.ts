@@ -12,6 +12,7 @@ import { timeText } from './money-text';
 const DECIDED_AFTER = 60_000;
 
 const TOO_MANY = bilingual('今天认证次数太多，明天再试', 'Too many attempts today. Try tomorrow.');
+const CAN_WITHDRAW = bilingual('现在可以提现了', 'You can withdraw now');
 const NOT_MATCHED = bilingual('人脸与证件照片不一致', "Your face didn't match the ID photo");
 
 type Identity = {
@@ -39,13 +40,15 @@ export function createIdentities(toolkit: Toolkit) {
     identities.set(personId, none);
     return none;
   }
-  function verify({ id, name }: Person, verifiedAt = Date.now()): void {
+  function pass({ id, name }: Person, verifiedAt = Date.now()): void {
     const verified = { status: 'VERIFIED', realName: name, failReason: null } as const;
     Object.assign(of(id), verified, { verifiedAt });
+    const createdAt = new Date(verifiedAt).toISOString();
+    inbox.tell(id, 'verification.passed', { body: CAN_WITHDRAW, link: '/earnings', createdAt });
   }
 
   const linxi = people.byUsername('linxi');
-  if (linxi) verify(linxi, Date.now() - 60 * 24 * 3_600_000);
+  if (linxi) pass(linxi, Date.now() - 60 * 24 * 3_600_000);
 
   return {
     of,
@@ -56,10 +59,7 @@ export function createIdentities(toolkit: Toolkit) {
       if (exempt.has(personId) || of(personId).status === 'VERIFIED') return;
       throw new Refusal('KYC_REQUIRED', { status: 403 });
     },
-    pass(person: Person): void {
-      verify(person);
-      inbox.tell(person.id, 'verification.passed', { link: '/earnings' });
-    },
+    pass,
   };
 }
 

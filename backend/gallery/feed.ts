@@ -178,13 +178,12 @@ export const galleryFeed: Feature<Seed> = (toolkit) => {
     return ok(answers.postPage(call, theirs));
   });
 
-  /** Its styles take turns, and every fourth item is a template that makes such pictures. */
-  const topicItems = (topic: Topic): GalleryFeatureItem[] => {
-    const { styles } = topic;
+  /** Its styles take turns. */
+  const topicWorks = (topic: Topic): Work[] => {
     // Of the works that were posted together, one is enough.
     const first = published().flatMap(({ workIds }) => workIds.slice(0, 1));
     const shown = first.flatMap((id) => works.get(id) ?? []).filter(isPublic);
-    const byStyle = styles.map((wanted) => {
+    const byStyle = topic.styles.map((wanted) => {
       // Some things are eaten and some are kept, and their works are tagged with that.
       const isAbout = ({ style, tags }: Work) =>
         style === wanted && (style !== 'thing' || !topic.tag || tags.includes(topic.tag));
@@ -193,12 +192,19 @@ export const galleryFeed: Feature<Seed> = (toolkit) => {
       const start = topics.indexOf(topic) % Math.max(theirs.length, 1);
       return [...theirs.slice(start), ...theirs.slice(0, start)];
     });
-    const pictures = Array.from({ length: Math.max(...byStyle.map(({ length }) => length)) })
-      .flatMap((_, turn) => byStyle.flatMap((theirs) => theirs[turn] ?? []))
-      .map((work) => ({ type: 'work' as const, work: answers.workSummary(work) }));
+    return Array.from({ length: Math.max(...byStyle.map(({ length }) => length)) }).flatMap(
+      (_, turn) => byStyle.flatMap((theirs) => theirs[turn] ?? []),
+    );
+  };
+  /** Every fourth one is a template that makes such pictures. */
+  const topicItems = (topic: Topic): GalleryFeatureItem[] => {
+    const pictures = topicWorks(topic).map((work) => ({
+      type: 'work' as const,
+      work: answers.workSummary(work),
+    }));
     const tools = templates
       .list()
-      .filter(({ style }) => styles.includes(style))
+      .filter(({ style }) => topic.styles.includes(style))
       .map((template) => ({ type: 'template' as const, template: templates.answer(template) }));
     return pictures.flatMap((item, index) => {
       const tool = index % 3 === 1 ? tools[(index - 1) / 3] : undefined;
@@ -273,9 +279,14 @@ export const galleryFeed: Feature<Seed> = (toolkit) => {
       z.object({ q: z.string().trim().min(1), page: z.coerce.number().int().min(1).default(1) }),
     );
     const has = finderFor(q);
-    const found = publicWorks().filter(({ title, tags, authorId, picture }) =>
+    const named = publicWorks().filter(({ title, tags, authorId, picture }) =>
       has(title, ...tags, shownOn(picture.url), toolkit.people.card(authorId).name),
     );
+    // Who has read of a topic finds what it gathers.
+    const gathered = topics
+      .filter(({ phase, title }) => phase === 'ongoing' && has(title))
+      .flatMap(topicWorks);
+    const found = [...new Set([...named, ...gathered])];
     return ok({
       works: found.slice((page - 1) * SEARCH_PAGE, page * SEARCH_PAGE).map(answers.workSummary),
       hasMore: page * SEARCH_PAGE < found.length,

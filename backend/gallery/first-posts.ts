@@ -132,6 +132,11 @@ const FIRST_WORKS = [
   ],
   ['night', '哪一扇是你的窗', artPicture({ style: 'city', seed: 'night' }, 1)],
   [
+    'night',
+    bilingual('这杯奶茶算夜宵', 'This milk tea counts as dinner'),
+    artPicture({ style: 'thing', seed: 'boba-4' }, 1),
+  ],
+  [
     'news',
     bilingual('沙色帆布包', 'The sand-colored tote'),
     productPicture({ product: 'tote', colour: 'sand' }, { style: 'badge', seed: 5 }),

@@ -1,9 +1,10 @@
-import { dyedLook } from '../art/photograph';
+import { clothLook } from '../art/photograph';
 import { hash } from '../art/random';
 import { HERE, ok } from '../core/answers';
 import { deliver, readSize } from '../core/delivery';
 import type { Feature } from '../core/feature';
 import {
+  clothOf,
   isKind,
   mockupPhoto,
   mockupQuad,
@@ -63,7 +64,7 @@ function photosOf({ slug, colours, areas, photosBySide }: Product) {
       width: area.printAreaOriginalWidth * scale,
       height: area.printAreaOriginalHeight * scale,
     };
-    return colours.flatMap(({ id: colour, hex }) =>
+    return colours.flatMap(({ id: colour }) =>
       KINDS.filter((kind) => mockupShot(slug, side, kind)).map((kind) => ({
         id: `${slug}.${side}.${colour}.${kind}`,
         kind,
@@ -76,7 +77,7 @@ function photosOf({ slug, colours, areas, photosBySide }: Product) {
         prebuilt: {
           assetsVersion: 1,
           derivedStats: {
-            garmentRgb: dyedLook(hex),
+            garmentRgb: clothLook(mockupShot(slug, side, kind)![0], clothOf(colour)!),
             sceneRgb: [206, 203, 197],
             garmentClass: colour === 'white' || colour === 'black' ? colour : 'color',
           },

@@ -72,8 +72,6 @@ const KINDS = {
 type Kind = keyof typeof KINDS;
 
 bilingualLines(`
-  生成超时，次数已退回 = It took too long. This try didn't count.
-  现在可以提现了 = You can withdraw now
   结算时输入 INK10，全场九折 = Enter INK10 at checkout for 10% off everything
   周三凌晨维护 = Maintenance on Wednesday
   两点到四点不能生成和下单 = No generating or ordering from 2 to 4 a.m.
@@ -117,71 +115,65 @@ export function createInbox(toolkit: Toolkit) {
 /** What was told so long before the start has been read. */
 const READ_AFTER_MS = 5 * 3_600_000;
 
-/** Two months of messages. Those about orders, money and the like come from where these are kept. */
+/** What everybody was told. */
+const NEWS: [daysAgo: number, type: Kind, details: Details][] = [
+  [
+    0.2,
+    'campaign.started',
+    { title: '把夏天穿在身上', body: '结算时输入 INK10，全场九折', link: '/' },
+  ],
+  [11, 'announcement.published', { title: '周三凌晨维护', body: '两点到四点不能生成和下单' }],
+];
+const SOCIAL_COUNT = 35;
+
+/** Two months of messages. Those about works, orders and money come from where these are kept. */
 function fill(
   toolkit: Toolkit,
   owner: Person,
   tell: (id: string, type: Kind, details: Details) => void,
 ) {
-  const { members, crowd, posts, works, newId } = toolkit.shared(createGallery);
+  const { members, crowd, posts, works, followers, newId } = toolkit.shared(createGallery);
   const random = seededRandom('inbox');
   const actors = [...members, ...crowd].filter(({ id }) => id !== owner.id);
-  const isMine = ({ authorId }: { authorId: string }) => authorId === owner.id;
-  const mine = [...posts.values()].filter(isMine);
-  const made = [...works.values()].filter(isMine);
-  const system: [type: Kind, details: Details][] = [
-    [
-      'campaign.started',
-      { title: '把夏天穿在身上', body: '结算时输入 INK10，全场九折', link: '/' },
-    ],
-    ['gallery.task.failed', { body: '生成超时，次数已退回', taskErrorCode: 'TIMEOUT' }],
-    ['verification.passed', { body: '现在可以提现了', link: '/earnings' }],
-    ['announcement.published', { title: '周三凌晨维护', body: '两点到四点不能生成和下单' }],
-  ];
+  const theirFollowers = followers(owner.id).flatMap((id) => toolkit.people.byId(id) ?? []);
+  const mine = [...posts.values()].filter(({ authorId }) => authorId === owner.id);
   const social = Object.keys(SOCIAL_KINDS) as (keyof typeof SOCIAL_KINDS)[];
+  const timeOf = (hoursAgo: number) => Date.now() - hoursAgo * 3_600_000;
   const addComment = (post: Post, said: Pick<Comment, 'authorId' | 'content' | 'createdAt'>) => {
     const comment: Comment = { id: newId('comment'), likedBy: new Set(), ...said };
     post.comments.push(comment);
     return comment;
   };
-  for (let index = 0; index < 58; index += 1) {
-    const hours = 0.2 + (index / 58) ** 1.7 * 24 * 62;
-    const createdAt = new Date(Date.now() - hours * 3_600_000).toISOString();
-    const common = { createdAt };
-    if (index % 5 === 2) {
-      const [type, details] = system[Math.floor(index / 5) % system.length]!;
-      tell(owner.id, type, { ...details, ...common });
-    } else if (index % 5 === 4) {
-      const work = random.pick(made);
-      const done = { body: work.title, workId: work.id, imageUrl: work.picture.url };
-      tell(owner.id, 'gallery.task.succeeded', { ...done, link: `/work/${work.id}`, ...common });
-    } else {
-      const type = random.pick(social);
-      const actor = random.pick(actors);
-      const known = mine.filter((post) => post.createdAt < Date.parse(createdAt));
-      const post =
-        known.length && type !== 'gallery.user.followed' ? random.pick(known) : undefined;
-      const says = type.endsWith('commented') || type.endsWith('replied');
-      const body = says ? random.pick(COMMENTS) : (post?.title ?? '');
-      // Whoever follows the notice finds what it tells of.
-      if (post && says) {
-        const at = Date.parse(createdAt);
-        const comment = addComment(post, { authorId: actor.id, content: body, createdAt: at });
-        if (type.endsWith('replied')) {
-          const own = { authorId: owner.id, content: random.pick(REPLIES), createdAt: at - 60_000 };
-          comment.parentId = addComment(post, own).id;
-        }
+  for (const [daysAgo, type, details] of NEWS) {
+    const createdAt = new Date(timeOf(daysAgo * 24)).toISOString();
+    tell(owner.id, type, { ...details, createdAt });
+  }
+  for (let index = 0; index < SOCIAL_COUNT; index += 1) {
+    const at = timeOf(0.2 + (index / SOCIAL_COUNT) ** 1.7 * 24 * 62);
+    const type = random.pick(social);
+    const isFollow = type === 'gallery.user.followed';
+    const actor = isFollow ? random.deal(theirFollowers) : random.pick(actors);
+    const known = mine.filter((post) => post.createdAt < at);
+    const post = known.length && !isFollow ? random.pick(known) : undefined;
+    const says = type.endsWith('commented') || type.endsWith('replied');
+    const body = says ? random.pick(COMMENTS) : post?.title || post?.content || '';
+    // Whoever follows the notice finds what it tells of.
+    if (post && says) {
+      const comment = addComment(post, { authorId: actor.id, content: body, createdAt: at });
+      if (type.endsWith('replied')) {
+        const own = { authorId: owner.id, content: random.pick(REPLIES), createdAt: at - 60_000 };
+        comment.parentId = addComment(post, own).id;
       }
-      if (post && type.endsWith('liked')) post.likedBy.add(actor.id);
-      const picture = post?.images[0]?.url ?? works.get(post?.workIds[0] ?? '')?.picture.url;
-      tell(owner.id, type, {
-        actor,
-        body,
-        link: post ? `/post/${post.id}` : null,
-        imageUrl: picture ?? null,
-        ...common,
-      });
     }
+    if (post && type.endsWith('liked')) post.likedBy.add(actor.id);
+    const picture = post?.images[0]?.url ?? works.get(post?.workIds[0] ?? '')?.picture.url;
+    tell(owner.id, type, {
+      actor,
+      body,
+      link: post ? `/post/${post.id}` : null,
+      imageUrl: picture ?? null,
+      createdAt: new Date(at).toISOString(),
+    });
   }
 }
 

@@ -1,6 +1,6 @@
 import type { Toolkit } from '../core/feature';
 import { createGallery } from '../gallery/store';
-import { createShop, type ShopProduct } from '../product/shop';
+import { createShop, isOffered, type ShopProduct } from '../product/shop';
 import { createSamples } from './first-orders';
 import { createOrderStore, isSold } from './store';
 
@@ -23,10 +23,11 @@ export function createFirstBuyer({ at, shared }: Toolkit) {
 
   function buy(product: ShopProduct): void {
     const isStillThere = shop.all().includes(product) && product.status === 'LISTED';
+    const sku = product.skus.find((each) => isOffered(product, each));
     const sales = product.totalSales ?? 0;
-    if (!isStillThere || sales > boughtByMaker(product)) return;
+    if (!isStillThere || !sku || sales > boughtByMaker(product)) return;
     const buyer = crowd[count++ % crowd.length]!;
-    const order = add(buyer.username, { lines: [{ productId: product.id }] });
+    const order = add(buyer.username, { lines: [{ skuId: sku.id }] });
     order.paidAt = Date.now();
     product.totalSales = sales + 1;
     orders.move(order, 'PAID');

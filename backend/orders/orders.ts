@@ -46,6 +46,7 @@ function creatorAnswer({ people }: Toolkit, { creatorIds }: StoredOrder) {
 
 function orderAnswer(toolkit: Toolkit, order: StoredOrder) {
   const { discounts, items, payments, shipment } = order;
+  const off = discounts.reduce((sum, { amount }) => sum + amount, 0);
   return {
     id: order.id,
     orderNumber: order.orderNumber,
@@ -53,9 +54,11 @@ function orderAnswer(toolkit: Toolkit, order: StoredOrder) {
     totalAmount: toYuan(order.total),
     originalAmount: toYuan(order.original),
     shippingAmount: toYuan(order.shipping),
-    discountSnapshot: {
-      discounts: discounts.map((discount) => ({ ...discount, amount: toYuan(discount.amount) })),
-    },
+    discountSnapshot: order.isOld
+      ? { bulkDiscount: 0, couponDiscount: toYuan(off), couponName: null }
+      : {
+          discounts: discounts.map(({ amount, ...rest }) => ({ ...rest, amount: toYuan(amount) })),
+        },
     orderCreateTime: timeText(order.createdAt),
     orderPaidTime: timeText(order.paidAt),
     creator: creatorAnswer(toolkit, order),
@@ -74,7 +77,6 @@ function orderAnswer(toolkit: Toolkit, order: StoredOrder) {
       amount: toYuan(payment.amount),
       paidAt: timeText(payment.paidAt),
     })),
-    ...order.asStored,
   };
 }
 

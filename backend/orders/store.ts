@@ -70,8 +70,8 @@ export type StoredOrder = {
   awaitsRefund?: boolean;
   /** The after-sales request by which the buyer got the money back. */
   refundRequestId?: string;
-  /** What older orders have in another form: fields of the answer. */
-  asStored?: Record<string, unknown>;
+  /** Its answer tells of discounts in the form that they had earlier. */
+  isOld?: boolean;
   /** Returns the coupon and the pieces of a sale that it took. Runs when it ends unpaid. */
   giveBack?: () => void;
 };
@@ -180,7 +180,7 @@ export function createOrderStore({ at }: Pick<Toolkit, 'at'>) {
 }
 
 /** How an order keeps where it goes: as text, because the address may change or be deleted. */
-export const sentTo = (address: Address) => ({
+export const sentTo = (address: Omit<Address, 'id'>) => ({
   receiver: address.receiverName,
   receiverPhone: address.receiverPhone,
   detailAddress: [

@@ -1,3 +1,5 @@
+import { FREE_SHIPPING_FROM, SHIPPING } from '../checkout/pricing';
+import { toFen, toYuan } from '../core/money';
 import { BLANKS } from '../product/blanks';
 import { clothOf, mockupQuad, mockupShot } from './product-photos';
 import { PRODUCTS } from './products';
@@ -23,6 +25,12 @@ test.each(PRODUCTS.map((product) => [product.slug, product] as const))(
     }
   },
 );
+
+test('whoever has made something cheap reads that shipping comes on top', () => {
+  const cheap = PRODUCTS.filter(({ price }) => toFen(price) < FREE_SHIPPING_FROM);
+  expect(cheap.length).toBeGreaterThan(0);
+  for (const { sellingPoint } of cheap) expect(sellingPoint).toContain(`运费 ¥${toYuan(SHIPPING)}`);
+});
 
 test('what the shop sells as a mug can be designed as well', () => {
   const [, , slug] = BLANKS.mug.category;

@@ -76,6 +76,7 @@ const preset = (
 const colour = (id: string, name: string, hex: string): Colour => ({ id, name, hex });
 const WHITE = colour('white', bilingual('白色', 'White'), '#F0EFEC');
 const BLACK = colour('black', bilingual('黑色', 'Black'), '#26262A');
+const NAVY = colour('navy', bilingual('藏青色', 'Navy'), '#27395C');
 const FRONT = ['front'] as const;
 const BACK = ['back'] as const;
 const BOTH = ['front', 'back'] as const;
@@ -87,7 +88,7 @@ export const PRODUCTS: Product[] = [
     price: 89,
     costPrice: 42,
     sellingPoint: bilingual('260 克重磅棉，久洗不变形', '260 g cotton, keeps its shape'),
-    colours: [WHITE, BLACK, colour('navy', bilingual('藏青色', 'Navy'), '#284A8A')],
+    colours: [WHITE, BLACK, NAVY],
     combos: [FRONT, BACK, BOTH],
     areas: {
       front: area([300, 391, 400, 500], [32, 40], { margin: 20, scale: 10 }),
@@ -124,7 +125,10 @@ export const PRODUCTS: Product[] = [
     name: bilingual('帆布包', 'Tote bag'),
     price: 49,
     costPrice: 19,
-    sellingPoint: bilingual('装得下一台电脑和一棵白菜', 'Holds a laptop and a cabbage'),
+    sellingPoint: bilingual(
+      '运费 ¥8 起，装得下一台电脑和一棵白菜',
+      'Shipping from ¥8. Holds a laptop and a cabbage',
+    ),
     colours: [colour('natural', bilingual('本白色', 'Natural'), '#DCCBB0')],
     areas: { front: area([300, 640, 400, 400], [28, 28]) },
   },
@@ -133,8 +137,8 @@ export const PRODUCTS: Product[] = [
     name: bilingual('马克杯', 'Mug'),
     price: 39,
     costPrice: 15,
-    sellingPoint: bilingual('350 毫升，可进洗碗机', '350 ml, dishwasher safe'),
-    colours: [WHITE, BLACK, colour('navy', bilingual('藏青色', 'Navy'), '#284A8A')],
+    sellingPoint: bilingual('运费 ¥8 起，可进洗碗机', 'Shipping from ¥8. Dishwasher safe'),
+    colours: [WHITE, BLACK, NAVY],
     combos: [FRONT],
     areas: { front: area([176, 450, 380, 440], [7.6, 8.8]) },
   },
@@ -157,7 +161,7 @@ export const PRODUCTS: Product[] = [
     name: bilingual('贴纸', 'Sticker'),
     price: 9,
     costPrice: 2,
-    sellingPoint: null,
+    sellingPoint: bilingual('运费 ¥8 起，满 ¥59 包邮', 'Shipping from ¥8, free from ¥59'),
     colours: [WHITE],
     combos: [FRONT],
     areas: { front: area([265, 457, 470, 470], [6, 6]) },

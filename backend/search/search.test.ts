@@ -52,10 +52,20 @@ test.each([
   '马克杯',
   'watermelon',
   '西瓜',
+  '奶茶',
 ])('"%s" finds products and works that show one', async (keyword) => {
   const call = await backend.as();
   const { data } = await call(`GET /gallery/search/works?q=${encodeURIComponent(keyword)}`);
   expect(Math.min(await countOf(keyword), data.works.length)).toBeGreaterThan(0);
+});
+
+test('the history has the words that somebody typed, in every language', async () => {
+  const call = await backend.as('linxi');
+  await call(`GET /search?type=products&q=${encodeURIComponent('锦鲤')}`);
+  for (const language of ['en', 'zh-Hans', 'zh-Hant']) {
+    const { data } = await call('GET /search/history', undefined, { 'Accept-Language': language });
+    expect(data.items[0].keyword).toBe('锦鲤');
+  }
 });
 
 test('words may be written together, and all of them count', async () => {

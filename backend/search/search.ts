@@ -6,7 +6,7 @@ import type { Feature } from '../core/feature';
 import { finderFor } from '../core/finding';
 import { pageByOffset } from '../core/paging';
 import type { Person } from '../core/people';
-import { bilingual, bilingualLines, wordingFor } from '../core/wording';
+import { asTyped, bilingual, bilingualLines, wordingFor } from '../core/wording';
 import { createCreators } from '../creator/creators';
 import { BLANKS } from '../product/blanks';
 import { mainImageOf, shopCardAnswer } from '../product/product-answers';
@@ -153,7 +153,10 @@ export const search: Feature<Seed> = (toolkit) => {
     });
   });
 
-  api.get('/search/history', (call) => ok({ items: historyOf(signedIn(call)) }));
+  api.get('/search/history', (call) => {
+    const entries = historyOf(signedIn(call));
+    return ok({ items: entries.map(({ id, keyword }) => ({ id, keyword: asTyped(keyword) })) });
+  });
   api.delete('/search/history', async (call) => {
     const person = signedIn(call);
     const deletion = await readBody(call, deletionSchema);

@@ -1,5 +1,6 @@
 import { Stack } from 'expo-router';
 import type { ComponentProps } from 'react';
+import { Keyboard } from 'react-native';
 
 import { ScreenChangeShield } from '@/components/ui/double-tap-shield';
 
@@ -14,6 +15,9 @@ export const PageStack = (props: ComponentProps<typeof Stack>) => (
     layout={({ state, children }) => (
       <ScreenChangeShield screen={state.routes[state.index]?.key}>{children}</ScreenChangeShield>
     )}
+    // Where the window still has a web page, Android would leave the keyboard of a field that goes with
+    // its screen (react/react-native#57584).
+    screenListeners={{ beforeRemove: () => Keyboard.dismiss() }}
     screenOptions={NAVIGATION_SCREEN_OPTIONS.page}
     {...props}
   />

@@ -45,15 +45,15 @@ const targetOf = (href: Href): Route | undefined =>
 
 export const leadsToTabs = (href: Href): boolean => targetOf(href)?.name === '(tabs)';
 
-/**
- * Whether a link leads to this screen of the root stack, whatever else the screen was opened with.
- * `_open` only says that a link came from outside.
- */
+/** They say that a link came from outside, and whose the content is, but not what the screen shows. */
+const ASIDES = ['_open', 'owner'];
+
+/** Whether a link leads to this screen of the root stack, whatever else the screen was opened with. */
 export function leadsTo(href: Href, screen: Route | undefined): boolean {
   const target = targetOf(href);
   if (!target || target.name !== screen?.name) return false;
   return Object.entries(target.params ?? {}).every(
-    ([name, value]) => name === '_open' || Reflect.get(screen.params ?? {}, name) === value,
+    ([name, value]) => ASIDES.includes(name) || Reflect.get(screen.params ?? {}, name) === value,
   );
 }
 

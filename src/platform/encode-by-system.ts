@@ -30,15 +30,20 @@ export async function encodeBySystem(
   }
 }
 
-/** On a full phone, the encoder leaves the beginning of a picture behind, and calls it saved. */
 export async function saveWhole(
   image: EditedImage,
   format: EncodedFormat,
   compress: number,
 ): Promise<ImageResult> {
   const saved = await image.saveAsync({ format: FORMATS[format], compress });
-  if (await isWhole(saved.uri, format)) return saved;
-  deleteFile(saved.uri);
+  await refuseHalf(saved.uri, format);
+  return saved;
+}
+
+/** On a full phone, Android leaves the beginning of a picture behind, and calls it saved. */
+export async function refuseHalf(uri: string, format: EncodedFormat): Promise<void> {
+  if (await isWhole(uri, format)) return;
+  deleteFile(uri);
   throw new Error('There is no room for this picture');
 }
 

@@ -11,9 +11,14 @@ const HIDDEN: KeyboardMetrics = { visible: false, height: 0 };
 /** When the app comes back, the keyboard may still be on its way. */
 const SETTLED_AFTER_MS = 250;
 
+/** More than any bar of the system under the keyboard. */
+const ABOVE_ALL_BARS = 64;
+
 export function getKeyboardCoveredHeight({ screenY, height }: KeyboardCoordinates): number {
   const covered = Dimensions.get('screen').height - screenY;
-  return covered > 0 ? Math.max(height, covered) : 0;
+  if (covered <= 0) return 0;
+  // In a split screen, most of the keyboard may lie over the other app.
+  return covered - height > ABOVE_ALL_BARS ? height : Math.max(height, covered);
 }
 
 function toMetrics(keyboard: KeyboardCoordinates | undefined): KeyboardMetrics {

@@ -24,7 +24,7 @@ export const wechat: typeof import('./wechat').wechat = {
     return true;
   },
   requestAuth: async ({ state }) => {
-    const code = `wechat:${deviceSetting('wechat.account', 'akin')}`;
+    const code = `wechat:${deviceSetting('wechat.account', 'newcomer')}`;
     void visitOutsideApp({
       app: 'WeChat',
       text: 'Parvelo asks for your name and picture.',

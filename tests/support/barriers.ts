@@ -1,5 +1,5 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
+import { source } from 'axe-core';
 
 /** Rules that only a browser knows, and what holds on a phone in their place. */
 const RULES_OF_BROWSERS = [
@@ -33,11 +33,8 @@ const LEAST_HEIGHT = 44;
 /** What shuts out who does not see the screen, sees it badly, or has no steady hand. */
 export async function findBarriers(page: Page): Promise<string[]> {
   await page.evaluate(removeEmptyLayers);
-  const axe = new AxeBuilder({ page })
-    .setLegacyMode()
-    .disableRules(RULES_OF_BROWSERS)
-    .exclude(NOT_OURS);
-  const { violations } = await axe.analyze();
+  await page.evaluate(source);
+  const violations = await page.evaluate(readViolations, [NOT_OURS, RULES_OF_BROWSERS] as const);
   const found = violations.flatMap(({ id, nodes }) =>
     nodes.flatMap(({ html, any, all, none }) => {
       const { data, message } = [...any, ...all, ...none][0]!;
@@ -47,6 +44,13 @@ export async function findBarriers(page: Page): Promise<string[]> {
     }),
   );
   return [...new Set([...found, ...(await page.evaluate(readControls, LEAST_HEIGHT))])];
+}
+
+async function readViolations([notOurs, without]: readonly [string, string[]]) {
+  const { axe } = window as unknown as { axe: typeof import('axe-core') };
+  const rules = Object.fromEntries(without.map((rule) => [rule, { enabled: false }]));
+  const found = await axe.run({ exclude: notOurs }, { rules, resultTypes: ['violations'] });
+  return found.violations;
 }
 
 /** The hosts of toasts and dialogs lie over all words, whose contrast would then not be judged. */

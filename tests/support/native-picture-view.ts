@@ -1,8 +1,9 @@
 import type { ImageProps } from 'expo-image';
 
+type Size = { width: number; height: number };
 /** What the package's script half hands to the phone's view. */
 type Properties = Pick<ImageProps, 'recyclingKey' | 'allowDownscaling' | 'contentFit'> & {
-  source: [{ uri: string }];
+  source: [{ uri: string } & Partial<Size>];
   transition: { duration: number };
 };
 type Timer = ReturnType<typeof setTimeout>;
@@ -12,8 +13,12 @@ type Layer = { picture?: string; loader?: Loader; fade?: Timer; afterFade?: () =
 
 const FRAME_MS = 16;
 
+const MOST_BYTES = 100 * 1024 * 1024;
+/** Of a cheap graphics chip. */
+const LONGEST_SIDE = 4096;
+
 /** The properties of a picture's view, and the height at which it is laid out. */
-export type Update = { properties: object; height: number };
+export type Update = { properties: object; height: number; /** In pixels. */ file?: Size };
 type Pace = {
   everyMs: number;
   /** What is in memory takes no time. */
@@ -78,11 +83,18 @@ function nativePictureView(loadMs: number) {
 
   return {
     /** It gets its properties first, and then its height. */
-    update({ properties, height }: Update): void {
+    update({ properties, height, file = { width: 1, height: 1 } }: Update): void {
       const { source, recyclingKey, allowDownscaling, contentFit, transition } =
         properties as Properties;
-      const [{ uri }] = source;
+      const [{ uri, height: wanted = height }] = source;
       const isScaled = allowDownscaling !== false && contentFit !== 'fill' && contentFit !== 'none';
+      const scale = isScaled ? Math.min(1, wanted / file.height) : 1;
+      if (file.width * file.height * scale ** 2 * 4 > MOST_BYTES) {
+        throw new Error('Canvas: trying to draw too large bitmap');
+      }
+      if (Math.max(file.width, file.height) * scale > LONGEST_SIDE) {
+        throw new Error('Failed to allocate a hardware bitmap');
+      }
       const loads = [uri !== last?.uri, last && height !== last.height && isScaled];
       if (last && recyclingKey !== last.recyclingKey) {
         empty(layers[0].picture ? layers[0] : layers[1]);

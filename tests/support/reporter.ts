@@ -3,8 +3,10 @@ import { relative } from 'node:path';
 import { stripVTControlCharacters as plain } from 'node:util';
 
 import type {
+  FullConfig,
   FullResult,
   Reporter,
+  Suite,
   TestCase,
   TestError,
   TestResult,
@@ -16,6 +18,11 @@ export type JourneyReport = { passed: number; flaky: string[]; problems: string[
 /** Tells of each failed journey what somebody needs to mend it, and of the others one line. */
 export default class JourneyReporter implements Reporter {
   private readonly report: JourneyReport = { passed: 0, flaky: [], problems: [] };
+  private total = 0;
+
+  onBegin(_config: FullConfig, suite: Suite): void {
+    this.total = suite.allTests().length;
+  }
 
   onTestEnd(test: TestCase, result: TestResult): void {
     const name = nameOf(test);
@@ -23,7 +30,9 @@ export default class JourneyReporter implements Reporter {
     if (test.outcome() === 'flaky') this.report.flaky.push(name);
     if (test.ok()) {
       this.report.passed += 1;
-      console.log(`✓ ${name} (${(result.duration / 1000).toFixed(1)} s)`);
+      const { passed, problems } = this.report;
+      const place = `${passed + problems.length}/${this.total}`;
+      console.log(`✓ ${place} ${name} (${(result.duration / 1000).toFixed(1)} s)`);
     } else if (test.results.length <= test.retries) {
       console.log(`↻ ${name}`);
     } else {

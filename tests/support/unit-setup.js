@@ -1,6 +1,12 @@
 /* global jest */
 const { dirname } = require('node:path');
 
+// By this, packages know a phone.
+Object.defineProperty(global, 'navigator', {
+  value: { product: 'ReactNative' },
+  configurable: true,
+});
+
 jest.mock('react-native-worklets', () => require('react-native-worklets/src/mock'));
 // Without its native module, the key-value store brings its own store in memory.
 jest.mock('react-native-nitro-modules', () => ({ NitroModules: {} }));

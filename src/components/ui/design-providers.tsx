@@ -9,7 +9,7 @@ import { useFontScale } from '@/platform/font-scale';
 
 import { AppBackdropBlurTarget } from './backdrop-blur';
 import { resolveTypographyAccessibilityProps, SystemFontScaleContext } from './font-scale';
-import { useHasOpenOverlay } from './open-overlays';
+import { APP_LAYERS, type OverlayLayer, SCREEN_LAYERS, useHasOpenOverlay } from './open-overlays';
 import { PortalHost } from './portal';
 import { useActiveTheme } from './screen-theme';
 
@@ -42,22 +42,19 @@ export function OverlayLayers({ children, ScreensBoundary = Fragment }: OverlayL
         <AppBackdropBlurTarget>
           <Screens>{children}</Screens>
         </AppBackdropBlurTarget>
-        <PortalHost name="bottom-sheets" />
-        <PortalHost name="image-viewer" />
-        <PortalHost name="guide-overlay" />
+        {SCREEN_LAYERS.map(drawLayer)}
       </ScreensBoundary>
-      <ScopedTheme theme={theme}>
-        <KitLayer />
-        <PortalHost name="creator-growth-popups" />
-        <PortalHost name="in-app-notifications" />
-        {/* The kit has portals of its own: these two hosts share a name and nothing else. */}
-        <PortalHost name="alerts" />
-        <KitLayer name="alerts" />
-        <PortalHost name="toasts" />
-      </ScopedTheme>
+      <ScopedTheme theme={theme}>{APP_LAYERS.map(drawLayer)}</ScopedTheme>
       <PortalHost name="permission-notices" />
     </>
   );
+}
+
+function drawLayer(layer: OverlayLayer): ReactNode {
+  // The kit has portals of its own: its host "alerts" shares the name with one of ours and nothing else.
+  if (layer === 'dialogs') return <KitLayer key={layer} />;
+  if (layer === 'alert-dialogs') return <KitLayer key={layer} name="alerts" />;
+  return <PortalHost key={layer} name={layer} />;
 }
 
 /** Dialogs have a stacking order, which here counts among them alone: toasts lie over alerts. */

@@ -53,7 +53,7 @@ export function Dialog({ open, defaultOpen, ...props }: DialogProps) {
 /** @later */
 export const DialogTrigger = KitDialog.Trigger;
 
-const LayerContext = createContext<OverlayLayer>('dialog');
+const LayerContext = createContext<OverlayLayer>('dialogs');
 
 type DialogPortalProps = Omit<ComponentProps<typeof KitDialog.Portal>, 'forceMount'>;
 
@@ -70,7 +70,7 @@ export function DialogPortal({ className, style, children, ...props }: DialogPor
       style={[keyboard.visible && { paddingBottom: keyboard.height }, style]}
       {...props}
     >
-      <LayerContext value={props.hostName === 'alerts' ? 'alert' : 'dialog'}>
+      <LayerContext value={props.hostName === 'alerts' ? 'alert-dialogs' : 'dialogs'}>
         {carryScreen(children)}
       </LayerContext>
     </KitDialog.Portal>

@@ -50,7 +50,7 @@ export function ImageViewerModal({ visible: isWanted, ...props }: ImageViewerMod
   if (visible && !isDrawn) setIsDrawn(true);
   const opacity = useSharedValue(visible ? 1 : 0);
   const isOpen = visible && props.images.length > 0;
-  const overlay = useScreenReaderFocus(useOpenOverlay('viewer', isOpen, props.onClose));
+  const overlay = useScreenReaderFocus(useOpenOverlay('image-viewer', isOpen, props.onClose));
 
   useEffect(() => {
     opacity.set(withTiming(visible ? 1 : 0, { duration: visible ? FADE_IN_MS : FADE_OUT_MS }));

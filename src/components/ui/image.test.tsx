@@ -40,3 +40,23 @@ test('a picture that could not be loaded is loaded once the phone is back online
   });
   expect(screen.getByTestId('picture')).toBeOnTheScreen();
 });
+
+test('the system blurs a picture, and the package does not', async () => {
+  const onLoad = jest.fn();
+  const source = 'https://example.com/koi.png';
+  await render(
+    <Image
+      blurRadius={7}
+      imageDelivery="source"
+      onLoad={onLoad}
+      source={source}
+      testID="picture"
+    />,
+  );
+  const picture = screen.getByTestId('picture');
+  expect(picture.type).toBe('Image');
+  // Whoever waits for the picture must hear of it, or loads it again.
+  const loaded = { uri: source, width: 8, height: 8 };
+  await fireEvent(picture, 'load', { nativeEvent: { source: loaded } });
+  expect(onLoad).toHaveBeenCalledTimes(1);
+});

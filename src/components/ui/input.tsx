@@ -30,6 +30,11 @@ export type InputProps = Omit<
   /** "bare" has neither a box nor a height of its own, for a field inside something drawn. */
   variant?: 'primary' | 'secondary' | 'bare';
   placeholderTextColorClassName?: string;
+  /**
+   * "submit" where the return key closes something. Pressed once more when the field has gone, it would
+   * take the focus from it, which closes the app on Android 9 and older (react/react-native#57423).
+   */
+  submitBehavior?: KitInputProps['submitBehavior'];
 };
 
 const INPUT_CLASS_NAME =

@@ -5,8 +5,18 @@ import { create } from 'zustand';
 import { useBackButton } from '@/platform/back-button';
 import { moveScreenReaderTo } from '@/platform/screen-reader';
 
-/** From bottom to top, as `OverlayLayers` lays them. */
-const LAYERS = ['sheet', 'viewer', 'dialog', 'campaign', 'chooser', 'alert'] as const;
+// The places where overlays are drawn, from bottom to top.
+/** A campaign pop-up hides these from the screen reader, as it does the screens. */
+export const SCREEN_LAYERS = ['bottom-sheets', 'image-viewer', 'guide-overlay'] as const;
+export const APP_LAYERS = [
+  'dialogs',
+  'creator-growth-popups',
+  'in-app-notifications',
+  'alerts',
+  'alert-dialogs',
+  'toasts',
+] as const;
+const LAYERS = [...SCREEN_LAYERS, ...APP_LAYERS];
 export type OverlayLayer = (typeof LAYERS)[number];
 
 type Overlay = { id: string; layer: OverlayLayer; goBack: () => void };
@@ -66,7 +76,7 @@ export function useScreenReaderFocus(isTopmost: boolean): RefObject<View | null>
  */
 export const WITHIN_WINDOW = { ...StyleSheet.absoluteFill, bottom: 1 } as const;
 
-/** Guides wait while this holds: their mask would lie over the sheet and block its buttons. */
+/** While this holds, the screens are hidden from the screen reader, and nothing opens by itself. */
 export const useHasOpenOverlay = () => useOpenOverlays(({ overlays }) => overlays.length > 0);
 
 export const hasOpenOverlay = () => topmost() !== undefined;

@@ -112,7 +112,8 @@ export function ProductRow({
   const classes = cn('flex-row gap-3', className);
   if (!onPress) {
     return (
-      <View className={classes} {...props}>
+      // Its users dim it now and then.
+      <View className={classes} collapsable={false} {...props}>
         {content}
       </View>
     );

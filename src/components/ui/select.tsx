@@ -28,7 +28,7 @@ export function Select<Value extends string>({
       value={options.find((option) => option.value === value)}
     >
       <KitSelect.Trigger className="h-auto min-h-10 rounded-control border border-input bg-surface-field px-3 py-1.5">
-        <KitSelect.Value className="shrink" placeholder={placeholder} />
+        <KitSelect.Value className="system-font shrink" placeholder={placeholder} />
         <KitSelect.TriggerIndicator />
       </KitSelect.Trigger>
       <KitSelect.Portal>

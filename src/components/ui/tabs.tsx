@@ -2,6 +2,7 @@ import { Tabs as KitTabs, useTabsMeasurements } from 'heroui-native/tabs';
 import type { ComponentProps } from 'react';
 
 import { TABS_LABEL_BASE_FONT_SIZE } from './button';
+import { cn } from './class-names';
 import { useControlLabelFontScaleCeiling } from './font-scale';
 
 export const TabsList = KitTabs.List;
@@ -28,7 +29,7 @@ export function TabsLabel({
   const ceiling = useControlLabelFontScaleCeiling(className, TABS_LABEL_BASE_FONT_SIZE);
   return (
     <KitTabs.Label
-      className={className}
+      className={cn('system-font', className)}
       maxFontSizeMultiplier={maxFontSizeMultiplier ?? ceiling}
       {...props}
     />

@@ -3,7 +3,7 @@ import { InfoIcon } from 'phosphor-react-native/src/icons/Info';
 import { WarningCircleIcon } from 'phosphor-react-native/src/icons/WarningCircle';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import Animated, { FadeInDown, FadeOutDown, LinearTransition } from 'react-native-reanimated';
+import Animated, { FadeInDown, FadeOutDown } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useIsInFront } from '@/lib/app-in-front';
@@ -14,6 +14,7 @@ import { useKeyboardMetrics } from '@/platform/keyboard';
 import { cn } from './class-names';
 import { Icon, type IconGlyph } from './icon';
 import { LiveRegion } from './live-region';
+import { useSlide } from './parts/motion';
 import { Portal } from './portal';
 import { MOTION_TOKENS } from './tokens';
 import { Typography } from './typography';
@@ -116,6 +117,7 @@ function Toast({
   onEnd,
 }: ToastProps) {
   const isInFront = useIsInFront();
+  const slide = useSlide();
   const end = useEffectEvent(onEnd);
   // What ended while another app was in front is told to those who come back.
   useEffect(() => {
@@ -128,7 +130,7 @@ function Toast({
     <Animated.View
       entering={FadeInDown.duration(MOTION_TOKENS.transition)}
       exiting={FadeOutDown.duration(MOTION_TOKENS.pressOut)}
-      layout={LinearTransition.duration(MOTION_TOKENS.transition)}
+      layout={slide}
       accessibilityLabel={text}
       className="max-w-full flex-row items-center gap-2 rounded-full border border-border bg-card px-5 py-3"
     >

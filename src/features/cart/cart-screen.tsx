@@ -39,7 +39,7 @@ export function CartScreen() {
   const navigation = useGuardedNavigation();
   const { isPending: isSessionPending } = useSession();
   const viewerId = useViewerId();
-  const { data: cart, isLoading, error, refetch } = useCart();
+  const { data: cart, isLoading, error, errorUpdateCount, refetch } = useCart();
   useRefreshOnFocus(cartKeys.all);
   const { mutate: updateItem } = useUpdateCartItem();
   const { mutate: deleteItem } = useDeleteCartItem();
@@ -92,6 +92,8 @@ export function CartScreen() {
     },
   };
 
+  // While it is read again by itself, the failure stays with its button.
+  const hasFailed = errorUpdateCount > 0;
   const items = cart?.items ?? [];
   const buyable = items.filter(isBuyable);
   const chosen = items.filter(isChosen);
@@ -140,9 +142,9 @@ export function CartScreen() {
             summary={cart.summary}
           />
         </>
-      ) : !cart && (isLoading || isSessionPending) ? (
+      ) : !cart && (isSessionPending || (isLoading && !hasFailed)) ? (
         <CartSkeleton />
-      ) : !cart && error && !isRefusal(error) ? (
+      ) : !cart && hasFailed && !isRefusal(error) ? (
         <LoadError onRetry={refetch} title={_('ACUvQ3' /* Loading failed */)} />
       ) : viewerId === null && wasSignedIn ? (
         <SignInNotice error={error} path="/cart" />

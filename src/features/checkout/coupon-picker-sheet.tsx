@@ -48,6 +48,8 @@ export function CouponPickerSheet({
             onSubmitEditing={apply}
             placeholder={_('CkklzC' /* Enter promo code */)}
             returnKeyType="done"
+            selectTextOnFocus
+            submitBehavior="submit"
             testID="coupon-code-input"
             value={couponCodeDraft}
           />

@@ -36,7 +36,7 @@ export function CreationChooserHost() {
   const close = useCreationSessionStore(({ closeChooser }) => closeChooser);
   // An overlay lies outside of what it blurs, and so outside of the target's context.
   const blurTarget = useAppBackdropBlurTarget();
-  const overlay = useScreenReaderFocus(useOpenOverlay('chooser', isVisible, close));
+  const overlay = useScreenReaderFocus(useOpenOverlay('alerts', isVisible, close));
   useLeaveWithScreen(close, isVisible);
   if (!isVisible) return null;
   const title = _('UhNMy_' /* What do you want to make? */);

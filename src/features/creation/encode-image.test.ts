@@ -31,6 +31,20 @@ describe.each([
   });
 });
 
+test.each([
+  ['a whole chat keeps its letters', [1080, 7000], [1080, 7000]],
+  ['a longer one is as large as the phone can load it', [1080, 12_000], [737, 8192]],
+  ['a photo of 50 megapixels does not fill the memory', [8160, 6120], [4000, 3000]],
+  ['a drawing of 144 megapixels is smaller still', [12_000, 12_000], [2000, 2000]],
+  ['a usual photo stays as it is', [4080, 3072], [4080, 3072]],
+])('%s', async (_case, [width = 0, height = 0], [newWidth, newHeight]) => {
+  const uri = `${cacheFolder}large.jpg`;
+  const photo = sharp({ create: { width, height, channels: 3, background: 'grey' } });
+  writeFile(uri, new Uint8Array(await photo.toColourspace('b-w').jpeg().toBuffer()));
+  const copy = await copyWithoutMetadata({ uri, width, height });
+  expect(copy).toMatchObject({ width: newWidth, height: newHeight });
+});
+
 test('the size of a picture is told without decoding it', async () => {
   const uri = `${cacheFolder}wide.png`;
   writeFile(uri, pngOf(drawnPicture(30, 20, [])));

@@ -1,4 +1,4 @@
-import { Image } from 'expo-image';
+import { Image, type ImageRef as LoadedImage } from 'expo-image';
 import { ImageManipulator, type ImageRef } from 'expo-image-manipulator';
 
 import { UnreadablePictureError } from '@/features/pictures/unreadable-picture';
@@ -25,9 +25,15 @@ type Encoding = {
   name: string;
 };
 
+/** The longest side that the graphics chip of every phone can take. */
+export const LARGEST_EDGE = 4096;
+/** The system loads pictures into that chip, and what is longer than its limit not at all. */
+const CHIP_EDGES = [16_384, 8192, LARGEST_EDGE];
+
 /** Phones take photos that fill their own memory. Those shrink as they are read. */
 const MOST_PIXELS = 25_000_000;
-export const LARGEST_EDGE = 4096;
+/** Android can only halve them there: of 8000 pixels a side, it would read all for a higher limit. */
+const PHOTO_EDGES = [4000, 2000];
 
 /** The size of a local picture, as it is shown: a photo taken on its side has its sides swapped. */
 export async function readImageSize(uri: string): Promise<Size> {
@@ -49,19 +55,15 @@ export async function encodeImage(
   { longEdge, format, qualities, accepts = () => true, keepsLast = true, folder, name }: Encoding,
 ): Promise<EncodedImage | null> {
   const source = displayUri(uri);
-  const isHuge = longEdge && longEdge <= LARGEST_EDGE && width * height > MOST_PIXELS;
   const fail = (cause: unknown) => {
     throw new UnreadablePictureError('The picture could not be decoded', { cause });
   };
-  const decoded = await (
-    isHuge
-      ? Image.loadAsync(source, { maxWidth: LARGEST_EDGE, maxHeight: LARGEST_EDGE })
-      : tryPicture(source)
-  ).catch(fail);
+  const decoded = await load(source, { width, height }, longEdge).catch(fail);
   const context = ImageManipulator.manipulate(decoded ?? source);
   let rendered: ImageRef | undefined;
   try {
-    if (longEdge && Math.max(width, height) > longEdge) {
+    const loaded = decoded ?? { width, height };
+    if (longEdge && Math.max(loaded.width, loaded.height) > longEdge) {
       context.resize(width >= height ? { width: longEdge } : { height: longEdge });
     }
     rendered = await context.renderAsync().catch(fail);
@@ -80,5 +82,24 @@ export async function encodeImage(
     rendered?.release();
     context.release();
     decoded?.release();
+  }
+}
+
+/** Gives nothing for a picture that the encoder can load by itself. */
+async function load(source: string, { width, height }: Size, longEdge = Infinity) {
+  const mayShrink = longEdge <= LARGEST_EDGE;
+  if (mayShrink && width * height > MOST_PIXELS) return loadWithin(source, PHOTO_EDGES);
+  if (Math.max(width, height) > LARGEST_EDGE) return loadWithin(source, CHIP_EDGES);
+  await tryPicture(source);
+  return null;
+}
+
+/** Tries one size after the other. */
+async function loadWithin(source: string, [edge, ...others]: number[]): Promise<LoadedImage> {
+  try {
+    return await Image.loadAsync(source, { maxWidth: edge, maxHeight: edge });
+  } catch (error) {
+    if (others.length === 0) throw error;
+    return loadWithin(source, others);
   }
 }

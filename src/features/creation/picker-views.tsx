@@ -6,10 +6,10 @@ import { Pressable, View } from 'react-native';
 import { Button } from '@/components/ui/button';
 import { EmptyState } from '@/components/ui/empty-state';
 import { Icon, type IconGlyph } from '@/components/ui/icon';
-import { Image } from '@/components/ui/image';
 import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
 import { Skeleton } from '@/components/ui/skeleton';
 import { Spinner } from '@/components/ui/spinner';
+import { TileImage } from '@/components/ui/tile-image';
 import { Typography } from '@/components/ui/typography';
 
 import { PICKER_COLUMNS } from './picker-layout';
@@ -58,10 +58,9 @@ export function PickerThumbnail({ id, uri }: { id: string; uri: string }) {
   const baseKey = `${id}:${uri}`;
   const { attempt, onLoaded, onErrored } = useImageLoadWatchdog(baseKey);
   return (
-    <Image
+    <TileImage
       allowDownscaling
       autoplay={false}
-      className="size-full"
       fallback={<FailedThumbnail />}
       imageDelivery="card"
       onDisplay={onLoaded}

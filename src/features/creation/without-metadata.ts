@@ -22,13 +22,16 @@ type Photo = {
   mimeType?: string;
 };
 
+/** A whole chat in one picture could not be read if it were made as short as a photo. */
+const isScroll = ({ width, height }: Photo) => height > 3 * width;
+
 /**
  * A copy of a photo for everybody to see. Encoded anew, it no longer tells where, when and with what
  * it was taken.
  */
 export async function copyWithoutMetadata(photo: Photo): Promise<EncodedImage> {
   const copy = await encodeImage(photo.uri, photo, {
-    longEdge: LARGEST_EDGE,
+    longEdge: isScroll(photo) ? undefined : LARGEST_EDGE,
     format: CLEAR_FORMATS[inferImageMimeType(photo) ?? ''] ?? 'jpg',
     qualities: [QUALITY],
     folder: FOLDER,

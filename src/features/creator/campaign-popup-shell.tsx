@@ -48,7 +48,7 @@ export function CampaignPopupShell({
   // Another screen can cover the one that asks, as after a tap on a notification.
   const isFocused = useScreenFocus();
   const dismiss = () => void requestAction('DISMISSED');
-  const panel = useScreenReaderFocus(useOpenOverlay('campaign', isFocused, dismiss));
+  const panel = useScreenReaderFocus(useOpenOverlay('creator-growth-popups', isFocused, dismiss));
 
   if (!isFocused) return null;
   return (

@@ -9,6 +9,7 @@ import { useAge } from '@/lib/i18n/use-age';
 import { useInLanguage } from '@/lib/i18n/use-in-language';
 import { type GuardedNavigation, useGuardedNavigation } from '@/navigation/guarded-navigation';
 
+import { displayInCell } from '@/features/gallery/masonry/display-in-cell';
 import { useResolvedAspectRatio } from '@/features/gallery/masonry/resolved-aspect-ratio';
 import { FollowButton } from '@/features/gallery/posts/follow-button';
 import { usePostActions } from '@/features/gallery/posts/post-actions';
@@ -195,8 +196,6 @@ function PostMedia({ cover, postId, title, className = '', onPress }: PostMediaP
       testID={`discover-community-media-${postId}`}
     >
       <Image
-        // Scaled to each cell's height, the picture of one that is reused can get lost on Android.
-        allowDownscaling={false}
         containerClassName={`bg-media-preview-canvas ${className}`}
         containerStyle={{ aspectRatio }}
         imageDelivery="source"
@@ -209,6 +208,7 @@ function PostMedia({ cover, postId, title, className = '', onPress }: PostMediaP
         source={source}
         testID={`discover-community-image-${postId}`}
         transition={140}
+        {...displayInCell({ ...cover, isShrunk: uri !== cover.url })}
       />
     </Pressable>
   );

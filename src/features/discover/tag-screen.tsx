@@ -72,7 +72,7 @@ export function TagScreen() {
         ListHeaderComponent={
           data.length > 0 ? (
             <Typography className="text-sm text-muted-foreground" style={styles.count}>
-              {_('oCUyDq' /* {0} posts */, { 0: data.length })}
+              {_('oCUyDq' /* {0} shown */, { 0: data.length })}
             </Typography>
           ) : null
         }

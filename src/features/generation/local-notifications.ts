@@ -1,9 +1,6 @@
 import { withPermissionNotice } from '@/components/ui/permission-notice';
 import { galleryPost } from '@/features/gallery/api';
-import {
-  handleNotificationOpened,
-  openFromNotification,
-} from '@/features/notifications/notification-routes';
+import { openFromNotification } from '@/features/notifications/notification-routes';
 import { apiPath } from '@/lib/api-path';
 import { i18n } from '@/lib/i18n/i18n';
 import { getLogger } from '@/lib/logger';
@@ -131,14 +128,11 @@ function openTap({ identifier, action, date, data }: NotificationTap): void {
   // A notification that stays may well be tapped again later.
   if (key === lastTap.key && at - lastTap.at < REPEATED_WITHIN_MS) return;
   lastTap = { key, at };
-  if (data.url === PROFILE) {
-    openFromNotification({ pathname: PROFILE });
-  } else if (typeof data.workId === 'string') {
-    const params = { id: data.workId, owner: 'me' };
-    openFromNotification({ pathname: '/gallery/work/[id]', params });
-  } else {
-    handleNotificationOpened(data);
-  }
+  openFromNotification(
+    typeof data.workId === 'string'
+      ? { pathname: '/gallery/work/[id]', params: { id: data.workId, owner: 'me' } }
+      : { pathname: PROFILE },
+  );
 }
 
 /** Opens what a tapped notification is about, until the returned function is called. */

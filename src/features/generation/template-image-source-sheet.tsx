@@ -8,10 +8,10 @@ import { Pressable, useWindowDimensions, View } from 'react-native';
 import { Button } from '@/components/ui/button';
 import { DialogDescription, DialogTitle } from '@/components/ui/dialog';
 import { Icon, type IconGlyph } from '@/components/ui/icon';
-import { Image } from '@/components/ui/image';
 import { FlashList } from '@/components/ui/list';
 import { ListFooter } from '@/components/ui/list-footer';
 import { Spinner } from '@/components/ui/spinner';
+import { TileImage } from '@/components/ui/tile-image';
 import { Typography } from '@/components/ui/typography';
 import { pageLoader } from '@/data/paging';
 import { GalleryApiError } from '@/features/gallery/api';
@@ -141,9 +141,8 @@ function Tile({ asset, side, onPress }: TileProps) {
       role="button"
       style={{ width: side, height: side, marginBottom: GAP }}
     >
-      <Image
+      <TileImage
         accessible={false}
-        className="size-full"
         fallback={
           <View className="size-full items-center justify-center">
             <Icon as={ImageSquareIcon} className="text-muted-foreground" size={24} />

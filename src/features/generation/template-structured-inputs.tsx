@@ -269,7 +269,7 @@ function SubjectField(props: FieldProps<'subject'>) {
         </Typography>
         <View className="h-px flex-1 bg-border" />
       </View>
-      <View className={cn('gap-3', hasPictures && 'opacity-disabled')}>
+      <View className={cn('gap-3', hasPictures && 'opacity-disabled')} collapsable={false}>
         {text.suggestions.length > 0 && (
           <View className="flex-row flex-wrap gap-2">
             {text.suggestions.map((suggestion) => (

@@ -89,6 +89,17 @@ function Carousel({ items, isActive, width, height }: CarouselProps) {
     if (loops && itemPosition(index) !== index) jumpTo(itemPosition(index));
     else setPosition(index);
   };
+  // When the system's back gesture takes the finger away, Android leaves the row where it is and does
+  // not tell the end of the drag.
+  const endLostDrag = useEffectEvent(() => {
+    if (!isDragging.current) return;
+    isDragging.current = false;
+    jumpTo(itemPosition(newestPosition.current));
+  });
+  useEffect(() => {
+    if (isActive) endLostDrag();
+  }, [isActive]);
+
   const advance = () => {
     if (!loops || isDragging.current) return;
     // The time of the last slide can run out while the next one is not drawn yet.

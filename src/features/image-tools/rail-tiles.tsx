@@ -3,8 +3,8 @@ import { type GestureResponderEvent, Pressable, View } from 'react-native';
 
 import { ariaState } from '@/components/ui/accessibility-state';
 import { cn } from '@/components/ui/class-names';
-import { Image } from '@/components/ui/image';
 import { DOUBLE_TAP_MS } from '@/components/ui/past-double-tap';
+import { TileImage } from '@/components/ui/tile-image';
 
 type TileProps = {
   label: string;
@@ -55,10 +55,8 @@ export function Tile({ label, selected, className, onPress, children }: TileProp
 }
 
 export const Thumbnail = ({ uri, recyclingKey }: { uri: string; recyclingKey: string }) => (
-  <Image
+  <TileImage
     accessible={false}
-    className="size-full bg-muted-surface"
-    contentFit="cover"
     imageDelivery="thumbnail"
     recyclingKey={recyclingKey}
     source={uri}

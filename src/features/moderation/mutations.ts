@@ -130,7 +130,7 @@ export function useModeration() {
       gate.run(() =>
         confirm({
           title: _('J0pPXx' /* Block this user? */),
-          message: _('ObH5Cr' /* Their product pages will remind you … */),
+          message: _('ObH5Cr' /* You'll stop following each other. If they sell products, … */),
           label: _('iObhaD' /* Block */),
           isDestructive: true,
           onConfirm: () => void report(block(target), _('NLreEy' /* Blocked */)),

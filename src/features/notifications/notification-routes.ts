@@ -24,17 +24,9 @@ export function handleRemoteNotificationOpened(payload: PushNotification): void 
       logger.warn('Failed to mark the opened remote notification as read', error),
     );
   }
-  if (url) openNotificationLink(url);
+  if (url)
+    openFromNotification(matchNotificationLinkRoute(url) ?? { pathname: '/(tabs)/messages' });
 }
-
-/** For a notification of the app's own. */
-export function handleNotificationOpened(payload: PushNotification): void {
-  const { url } = extractNotificationData(payload);
-  if (url) openNotificationLink(url);
-}
-
-const openNotificationLink = (url: string): void =>
-  openFromNotification(matchNotificationLinkRoute(url) ?? { pathname: '/(tabs)/messages' });
 
 /**
  * A tap can start the app. It can also bring back one that was left with the back button: Android

@@ -30,6 +30,8 @@ export type ProductArtwork = {
    * variant is drawn whole and centred in this box, so one with fewer pixels is not printed smaller.
    */
   box?: PictureSize;
+  /** The pixel size of the variant on the canvas, where the last one stays until the next has loaded. */
+  drawnSize?: PictureSize;
   selectedVariantId: string;
   variants: ArtworkVariant[];
 };

@@ -349,6 +349,24 @@ export function setArtworkBox(
   };
 }
 
+/** The pixel size of what the canvas draws of a picture: its frame and ready places go by the shape. */
+export function setDrawnSize(
+  { instancesBySide }: DesignDocument,
+  id: string,
+  { width, height }: PictureSize,
+): Change {
+  return {
+    instancesBySide: mapInstances(instancesBySide, (instance) => {
+      const { productArtwork } = instance;
+      const { box, drawnSize = box } = productArtwork;
+      const isKnown = drawnSize?.width === width && drawnSize.height === height;
+      return instance.id !== id || isKnown
+        ? instance
+        : { ...instance, productArtwork: { ...productArtwork, drawnSize: { width, height } } };
+    }),
+  };
+}
+
 /** Changes nothing that is seen, so the finished previews and product pictures stay valid. */
 export function setArtworkAsset(
   { instancesBySide }: DesignDocument,

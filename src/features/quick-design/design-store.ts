@@ -21,6 +21,7 @@ import {
   selectInstance,
   setArtworkAsset,
   setArtworkBox,
+  setDrawnSize,
   setSideProductArtwork,
   updateInstance,
 } from './design-document';
@@ -67,6 +68,8 @@ type Actions = {
   setInstanceProductArtwork: (id: string, artwork: ProductArtwork) => void;
   /** Notes the pixel size of a source, as soon as somebody has decoded it. */
   setArtworkBox: (originUri: string, size: PictureSize) => void;
+  /** Notes that of the picture that the canvas draws, which may be another variant. */
+  setDrawnSize: (id: string, size: PictureSize) => void;
   /** Notes where the source of a picture is in the user's library. */
   setArtworkAsset: (id: string, sourceAssetId: string) => void;
   updateInstance: (id: string, change: Partial<Omit<DesignInstance, 'id'>>) => void;
@@ -192,6 +195,7 @@ export const useDesignStore = create<DesignState>()((set, get) => {
       get().updateInstance(id, { productArtwork, imageUri });
     },
     setArtworkBox: (originUri, size) => set((design) => setArtworkBox(design, originUri, size)),
+    setDrawnSize: (id, size) => set((design) => setDrawnSize(design, id, size)),
     setArtworkAsset: (id, assetId) => set((design) => setArtworkAsset(design, id, assetId)),
     updateInstance: (id, change) => set((design) => updateInstance(design, id, change)),
     removeInstance: (id) => set((design) => removeInstance(design, id)),

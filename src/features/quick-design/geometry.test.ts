@@ -1,3 +1,4 @@
+import { createProductArtwork } from './artwork';
 import { newInstance } from './design-instance';
 import {
   calculateServerDefaultTransform,
@@ -101,6 +102,18 @@ test('only pictures that wait and whose size is known are placed', () => {
   ]);
   const settled = [unknown, placed, left];
   expect(resolve(settled)).toBe(settled);
+});
+
+test('the first place of a picture suits its own shape, and not that of the photo behind it', () => {
+  const photo = { ...createProductArtwork('photo'), box: { width: 100, height: 100 } };
+  const wide = newInstance({ ...photo, drawnSize: { width: 40, height: 20 } });
+  const [placed] = resolvePendingDefaultTransforms([wide], printArea(10, 20, 200, 100), asIs);
+  // It is 144 × 72 and lies against the top of the safe area, in the middle of a square box.
+  expect(placed).toMatchObject({
+    translateX: expect.closeTo(38),
+    translateY: expect.closeTo(25 - 36),
+    scale: expect.closeTo(1.44),
+  });
 });
 
 test.each([

@@ -7,6 +7,7 @@ import {
   type DesignInstance,
   type PatternTransform,
 } from './design-instance';
+import { pictureInBox, toBox } from './picture-place';
 import type { CanvasConfig, PrintAreaConfig } from './templates/schema';
 import { type Side } from './sides';
 
@@ -140,10 +141,11 @@ export function resolvePendingDefaultTransforms(
   leaveAlone: ReadonlySet<string> = new Set(),
 ): DesignInstance[] {
   return mapKept(instances, (instance) => {
-    const { box } = instance.productArtwork;
+    const picture = pictureInBox(instance.productArtwork);
     if (leaveAlone.has(instance.id) || !isPendingDefaultTransform(instance)) return instance;
-    if (!box || !(box.width > 0 && box.height > 0)) return instance;
-    return { ...instance, ...calculateServerDefaultTransform(config, layout, box) };
+    if (!picture || !(picture.size.width > 0 && picture.size.height > 0)) return instance;
+    const place = calculateServerDefaultTransform(config, layout, picture.size);
+    return { ...instance, ...toBox(place, picture) };
   });
 }
 

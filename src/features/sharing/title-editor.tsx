@@ -1,6 +1,6 @@
 import { PencilSimpleIcon } from 'phosphor-react-native/src/icons/PencilSimple';
 import { useRef, useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { Keyboard, Pressable, View } from 'react-native';
 
 import { ariaState } from '@/components/ui/accessibility-state';
 import { Icon } from '@/components/ui/icon';
@@ -68,9 +68,13 @@ export function TitleEditor({ label, title, maxLength, isSaving, onSubmit }: Tit
           maxLength={Math.max(maxLength, title.length)}
           onBlur={() => commit()}
           onChangeText={setText}
-          onSubmitEditing={({ nativeEvent }) => commit(nativeEvent.text)}
+          onSubmitEditing={({ nativeEvent }) => {
+            commit(nativeEvent.text);
+            Keyboard.dismiss();
+          }}
           returnKeyType="done"
           selectTextOnFocus
+          submitBehavior="submit"
           value={text}
           variant="bare"
         />

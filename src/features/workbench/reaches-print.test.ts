@@ -1,4 +1,4 @@
-import { createProductArtwork } from '@/features/quick-design/artwork';
+import { createProductArtwork, type PictureSize } from '@/features/quick-design/artwork';
 import type { DesignDocument } from '@/features/quick-design/design-document';
 import { newInstance } from '@/features/quick-design/design-instance';
 import { useDesignStore } from '@/features/quick-design/design-store';
@@ -18,8 +18,14 @@ const template = {
 } as never as ProductTemplate;
 
 /** A picture of 100 × 20 whose upper left corner, before it is turned, lies there. */
-function withPicture(translateX: number, translateY: number, rotation: number): DesignDocument {
-  const artwork = { ...createProductArtwork('koi.png'), box: { width: 100, height: 20 } };
+function withPicture(
+  translateX: number,
+  translateY: number,
+  rotation: number,
+  drawnSize?: PictureSize,
+): DesignDocument {
+  const box = { width: 100, height: 20 };
+  const artwork = { ...createProductArtwork('koi.png'), box, drawnSize };
   const picture = { ...newInstance(artwork), translateX, translateY, rotation, scale: 1 };
   return {
     ...useDesignStore.getState(),
@@ -38,4 +44,9 @@ test.each([
   ['across a corner, with a part inside', 55, 100, -45, true],
 ])('a picture %s', (_case, x, y, rotation, isPrinted) => {
   expect(reachesPrint(withPicture(x, y, rotation), template, 'front')).toBe(isPrinted);
+});
+
+test('a tall picture does not reach as far as the wide one that it was made from', () => {
+  const tall = withPicture(20, 200, 0, { width: 10, height: 20 });
+  expect(reachesPrint(tall, template, 'front')).toBe(false);
 });

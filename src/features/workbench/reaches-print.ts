@@ -1,5 +1,6 @@
 import type { DesignDocument } from '@/features/quick-design/design-document';
 import { isPendingDefaultTransform, type Rect } from '@/features/quick-design/geometry';
+import { pictureInBox, toPicture } from '@/features/quick-design/picture-place';
 import { areaOfSide } from '@/features/quick-design/side-placement';
 import type { Side } from '@/features/quick-design/sides';
 import type { ProductTemplate } from '@/features/quick-design/templates/schema';
@@ -14,9 +15,9 @@ export function reachesPrint(
 ): boolean {
   const rect = areaOfSide(design, template, side)?.rect;
   return design.instancesBySide[side].some((instance) => {
-    const { box } = instance.productArtwork;
-    if (!rect || !box || isPendingDefaultTransform(instance)) return true;
-    return overlap(cornersOf(instance, box), rect, instance.rotation);
+    const picture = pictureInBox(instance.productArtwork);
+    if (!rect || !picture || isPendingDefaultTransform(instance)) return true;
+    return overlap(cornersOf(toPicture(instance, picture), picture.size), rect, instance.rotation);
   });
 }
 

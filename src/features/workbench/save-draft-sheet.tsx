@@ -54,6 +54,7 @@ function NameForm({ onSave }: Pick<SaveDraftSheetProps, 'onSave'>) {
         placeholder={_('dCC66E' /* Draft name */)}
         returnKeyType="done"
         selectTextOnFocus
+        submitBehavior="submit"
         value={name}
       />
       <Button onPress={() => save(name)}>

@@ -17,7 +17,6 @@ import {
 import { Keyboard, Pressable, type ScrollViewProps, StyleSheet, View } from 'react-native';
 import { State } from 'react-native-gesture-handler';
 import Animated, {
-  Easing,
   type SharedValue,
   type WithTimingConfig,
   useAnimatedReaction,
@@ -37,6 +36,7 @@ import { MOTION_TOKENS, RADIUS_TOKENS } from '../tokens';
 import { useOpenOverlay, useScreenReaderFocus } from '../open-overlays';
 import { usePastDoubleTap } from '../past-double-tap';
 import { useScreenFocus } from '../screen-focus';
+import { SHEET_MOTION } from './motion';
 import { SheetScrollContext } from './sheet-scroll';
 
 export type SheetLook = {
@@ -84,7 +84,6 @@ const DRAG_START = 8;
 const GAP_ABOVE = 24;
 /** The blur is dark by itself. */
 const SCRIM = { dim: 'bg-overlay-scrim', blur: '' };
-const MOTION = { duration: 250, easing: Easing.out(Easing.exp) };
 
 /** One sheet from its way up to its way down; the next opening makes a new one. */
 export function BottomSheetSurface({
@@ -100,7 +99,7 @@ export function BottomSheetSurface({
   backdrop = 'dim',
   dimOpacity,
   blurIntensity = 60,
-  animationConfigs = MOTION,
+  animationConfigs = SHEET_MOTION,
   floatingAccessory,
   accessibilityLabel,
   testID,
@@ -119,7 +118,7 @@ export function BottomSheetSurface({
 
   const isFocused = useScreenFocus();
   const isShown = open && isFocused;
-  const isTopmost = useOpenOverlay('sheet', isShown, onCloseRequest);
+  const isTopmost = useOpenOverlay('bottom-sheets', isShown, onCloseRequest);
   const content = useScreenReaderFocus(isTopmost);
   const isPastDoubleTap = usePastDoubleTap();
 

@@ -17,6 +17,7 @@ test.each<[string, Step[], last: number | null]>([
   ['the scroll ends where it was sent', [(m) => m.glide(4), rest(2), rest(4)], 4],
   ['a drag takes over from a scroll', [(m) => m.glide(4), touch, release, rest(1)], 1],
   ['a jump has no rest of its own', [(m) => m.jump(3), rest(3)], null],
+  ['a jump ends a drag that never did', [touch, (m) => m.jump(0), (m) => m.glide(1), rest(1)], 1],
 ])('%s', (_case, steps, last) => {
   const motion = createSnapMotion(0);
   expect(steps.map((step) => step(motion)).at(-1)).toBe(last);

@@ -24,9 +24,12 @@ export function createSnapMotion(initialIndex: number) {
     heading: () => target,
     /** The item that the content rests on; null while it moves. */
     resting: () => (moving ? null : index),
-    /** Moves without a way between, and so without a rest to wait for. */
+    /**
+     * Moves without a way between, and so without a rest to wait for. Also ends a drag, whose end
+     * Android does not always tell.
+     */
     jump: (to = target ?? index) => {
-      moving = false;
+      touched = moving = false;
       target = null;
       index = to;
       return index;

@@ -71,8 +71,9 @@ export function PasteBox({ form }: { form: AddressForm }) {
       <Textarea
         accessibilityLabel={_('Ajh_ne' /* Paste text to auto-recognize address */)}
         autoFocus
+        className="max-h-40"
+        heightMode="content"
         maxLength={LONGEST}
-        numberOfLines={2}
         onBlur={() => setHasFocus(false)}
         onChangeText={setText}
         onFocus={() => setHasFocus(true)}

@@ -189,7 +189,7 @@ function RegionChoice({ start, onConfirm }: RegionChoiceProps) {
             ))}
             {groups.length === 0 && (
               <Typography align="center" className="py-12" color="muted">
-                {_('k_jHtL' /* Nothing found. Try Chinese, like 上海. */)}
+                {_('k_jHtL' /* Nothing found. Clear the search and look under the first … */)}
               </Typography>
             )}
           </BottomSheetScrollView>

@@ -1,5 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import { getByGestureTestId } from 'react-native-gesture-handler/jest-utils';
 
+import { renderCoverable } from '../../../../tests/support/covered-screen';
 import { renderScreen } from '../../../../tests/support/render-screen';
 import { useArtworkEditorStore } from '../artwork-store';
 import { createLayer } from '../document';
@@ -45,4 +47,16 @@ test('a layer can be chosen, scaled and turned without seeing it', async () => {
   expect(selected()).toMatchObject({ name: 'sun', scale: 0.9, rotation: -15 });
   await act('button', 'Layer 1', 'activate');
   expect(selected()).toMatchObject({ name: 'koi', scale: 1, rotation: 0 });
+});
+
+test('two fingers enlarge the view from a layer as well, also once other screens have lain above', async () => {
+  const layer = createLayer('https://example.com/koi.png', 'koi');
+  useArtworkEditorStore.setState({ layers: [layer], selectedLayerId: layer.id });
+  const { coverAndShow } = await renderCoverable(<Canvas />);
+  await coverAndShow();
+  const { handlerTag } = getByGestureTestId('artwork-viewport-pinch');
+  for (const gesture of ['tap', 'pan', 'handle']) {
+    const { config } = getByGestureTestId(`artwork-layer-${gesture}-${layer.id}`);
+    expect(config.simultaneousWith).toContain(handlerTag);
+  }
 });

@@ -11,6 +11,7 @@ import Animated, {
   useSharedValue,
 } from 'react-native-reanimated';
 
+import { useGestureRelation } from '@/components/ui/gesture-relation';
 import type { Zoom } from '@/components/ui/zoom-motion';
 
 import { useArtworkEditorStore } from '../artwork-store';
@@ -75,7 +76,6 @@ export function ArtworkLayerControls({
   const grip = useSharedValue<CornerGrip | null>(null);
   const pull = Gesture.Manual()
     .withTestId(`artwork-layer-handle-${id}`)
-    .simultaneousWithExternalGesture(...viewportGestures)
     .onTouchesDown(({ allTouches: [finger], numberOfTouches }, manager) => {
       if (!finger || numberOfTouches > 1) {
         manager.fail();
@@ -109,6 +109,8 @@ export function ArtworkLayerControls({
       finish(isDone, grip.get()?.start);
       grip.set(null);
     });
+
+  useGestureRelation(pull, 'simultaneousWith', viewportGestures);
 
   const percent = Math.round(scale * 100);
   const turnBy = (degrees: number) =>

@@ -10,6 +10,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { ariaState } from '@/components/ui/accessibility-state';
 import { DetailedBox } from '@/components/ui/detailed-box';
+import { useGestureRelation } from '@/components/ui/gesture-relation';
 import { Image } from '@/components/ui/image';
 import type { Point, Zoom } from '@/components/ui/zoom-motion';
 
@@ -89,14 +90,12 @@ export function ArtworkLayerView({
   const tap = Gesture.Tap()
     .maxDistance(TAP_SLOP)
     .withTestId(`artwork-layer-tap-${id}`)
-    .simultaneousWithExternalGesture(...viewportGestures)
     .onEnd(() => {
       if (!isShared.get()) scheduleOnRN(toggleSelection);
     });
   const move = Gesture.Pan()
     .maxPointers(1)
     .withTestId(`artwork-layer-pan-${id}`)
-    .simultaneousWithExternalGesture(...viewportGestures)
     .onStart(({ absoluteX, absoluteY }) => {
       guides.set(null);
       held.set({ start: live.get(), finger: { x: absoluteX, y: absoluteY } });
@@ -118,6 +117,8 @@ export function ArtworkLayerView({
       finish(isDone, held.get()?.start);
       held.set(null);
     });
+  useGestureRelation(tap, 'simultaneousWith', viewportGestures);
+  useGestureRelation(move, 'simultaneousWith', viewportGestures);
   const placed = useAnimatedStyle(() => {
     const place = live.get();
     return {

@@ -3,6 +3,7 @@ import { ScrollView, type ScrollViewProps } from 'react-native';
 import { Gesture, GestureDetector, type NativeGesture } from 'react-native-gesture-handler';
 
 import { cn } from '@/components/ui/class-names';
+import { useGestureRelation } from '@/components/ui/gesture-relation';
 
 type SideScrollerProps = ScrollViewProps & {
   ref?: Ref<ScrollView>;
@@ -12,7 +13,8 @@ type SideScrollerProps = ScrollViewProps & {
 
 /** A row that scrolls sideways inside pages that do so as well. */
 export function SideScroller({ pagerNativeGesture, className, ...props }: SideScrollerProps) {
-  const scroll = Gesture.Native().blocksExternalGesture(pagerNativeGesture);
+  const scroll = Gesture.Native().withTestId('side-scroller');
+  useGestureRelation(scroll, 'blocksHandlers', [pagerNativeGesture]);
   return (
     <GestureDetector gesture={scroll}>
       <ScrollView

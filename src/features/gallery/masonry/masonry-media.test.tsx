@@ -24,6 +24,12 @@ test.each([
   ['of known size', 'https://a.test', (height: number) => ({ width: 300, height })],
   ['that comes small', ASSET_ORIGIN, (height: number) => ({ aspectRatio: 300 / height })],
   ['that may be large', 'https://a.test', (height: number) => ({ aspectRatio: 300 / height })],
+  [
+    'that is too large',
+    'https://a.test',
+    (height: number) => ({ width: 9000, height: height * 30 }),
+  ],
+  ['of a whole chat', ASSET_ORIGIN, (height: number) => ({ width: 1080, height: height * 35 })],
 ])('a picture %s shows, however soon its cell is reused', async (_case, origin, shapeOf) => {
   const heights = [200, 300, 400];
   const tiles = heights.map((height) => {
@@ -32,7 +38,8 @@ test.each([
   });
   await render(<>{tiles}</>);
   const updates = heights.map((height) => {
-    return { properties: screen.getByTestId(`${height}`).props, height };
+    const { props: properties } = screen.getByTestId(`${height}`);
+    return { properties, height, file: { width: 300, height, ...shapeOf(height) } };
   });
   const left = picturesLeft(updates, { everyMs: 100 });
   expect(left).toEqual([expect.stringContaining('/400.png')]);

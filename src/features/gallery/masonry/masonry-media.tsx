@@ -6,6 +6,7 @@ import { useImageLoadWatchdog } from '@/components/ui/image-load-watchdog';
 import { buildImageDeliveryUrl } from '@/lib/image-delivery';
 import { getLogger } from '@/lib/logger';
 
+import { displayInCell } from './display-in-cell';
 import {
   hasNonEmptyMediaUri,
   hasPositiveAspectRatio,
@@ -38,9 +39,6 @@ const GRID_PICTURES = {
   errorUndoesLoad: true,
 };
 
-/** Android ends an app that draws more than 100 MB at once. */
-const MOST_PIXELS = 25_000_000;
-
 /** A picture in a grid. It has its height before anything is loaded, so that no column jumps. */
 export function MasonryMedia({
   media,
@@ -59,18 +57,14 @@ export function MasonryMedia({
   const { attempt, onLoaded, onErrored } = useImageLoadWatchdog(identity, GRID_PICTURES);
 
   const isSizeKnown = hasPositiveImageDimensions(width, height);
+  const isShrunk = imageDelivery !== 'source' && buildImageDeliveryUrl(uri, imageDelivery) !== uri;
+  const display = displayInCell({ width, height, isShrunk });
   const source = {
     uri,
     cacheKey: cacheKey ?? identity,
-    ...(isSizeKnown && { width, height }),
+    // Android would scale the picture to this size, and not to that of the cell.
+    ...(isSizeKnown && !display.allowDownscaling && { width, height }),
   };
-  // A reused cell gets another picture and another height at once. Android loads a picture that it scales
-  // for each of them, and can lose it between two cross-fades. One of a known size is never scaled, and
-  // one that the server has made small need not be.
-  const mayBeLarge = isSizeKnown
-    ? width! * height! > MOST_PIXELS
-    : imageDelivery === 'source' || buildImageDeliveryUrl(uri, imageDelivery) === uri;
-  const display = mayBeLarge ? { transition: 0 } : { allowDownscaling: false };
   // Only what takes the place of a picture needs a box around both.
   const frame = cn('w-full overflow-hidden bg-muted-surface', className);
   const box =

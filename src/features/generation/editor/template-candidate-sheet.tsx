@@ -352,7 +352,7 @@ function PictureLayout(props: PictureLayoutProps) {
           />
           <View className="min-h-24 flex-1" testID="template-candidate-media-content">
             {text !== null && (
-              <View className={cn('gap-2', isMenuOpen && 'opacity-0')}>
+              <View className={cn('gap-2', isMenuOpen && 'opacity-0')} collapsable={false}>
                 <Typography className="text-xs" color="muted">
                   {_('KWn84Z' /* Or in words */)}
                 </Typography>

@@ -201,6 +201,7 @@ function TemplateEditor(props: TemplateEditorProps) {
       <View
         aria-hidden={isChoosing}
         className="flex-1"
+        collapsable={false}
         importantForAccessibility={isChoosing ? 'no-hide-descendants' : 'auto'}
       >
         <TitleBar

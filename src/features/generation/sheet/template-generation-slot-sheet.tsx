@@ -153,6 +153,8 @@ function Slot(props: SlotProps) {
         {hasField && (
           <Input
             accessibilityLabel={_('gIQryX' /* Your own words for {0} */, { 0: input.label })}
+            // With nothing else to choose from, whoever opens the sheet wants to type.
+            autoFocus={candidates.length === 0 && !inputSupportsImage(input)}
             onChangeText={(words) => {
               setText(words);
               write(words);
@@ -160,6 +162,7 @@ function Slot(props: SlotProps) {
             onSubmitEditing={onDone}
             placeholder={_('cjM4yy' /* Your own words */)}
             returnKeyType="done"
+            submitBehavior="submit"
             value={text}
           />
         )}

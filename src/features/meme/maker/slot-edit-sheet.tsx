@@ -81,6 +81,7 @@ export function SlotEditSheet({ slot, currentValue, onClose, onConfirm }: SlotEd
             {...field}
             className="h-12!"
             onSubmitEditing={({ nativeEvent }) => confirm(nativeEvent.text)}
+            submitBehavior="submit"
           />
         )}
         <Button disabled={!fits(text)} onPress={() => confirm(text)} variant="primary">

@@ -48,7 +48,11 @@ export function OrderFilterPanel({ visible, onClose, ...content }: OrderFilterPa
   }));
   if (!isDrawn) return null;
   return (
-    <View pointerEvents={visible ? 'auto' : 'none'} style={StyleSheet.absoluteFill}>
+    <View
+      collapsable={false}
+      pointerEvents={visible ? 'auto' : 'none'}
+      style={StyleSheet.absoluteFill}
+    >
       <Animated.View className="bg-black" style={[StyleSheet.absoluteFill, scrim]}>
         <Pressable
           accessibilityLabel={_('GS2Ofk' /* Close */)}

@@ -61,8 +61,12 @@ function SortableImages({ list, onPressImage, onReorder, pageScroll }: SortableI
     // By then the next picture may be on its way.
     setHeld((current) => (current === order ? null : current));
   };
+  const pictures = shown.map(({ id }) => id).sort();
   return (
     <Sortable.Grid
+      // Once a grid has taken in or lost a picture, Xiaomi's phones hear no touches of what lies below
+      // (MatiPl01/react-native-sortables#611).
+      key={pictures.join()}
       activeItemScale={1.08}
       activeItemShadowOpacity={0.22}
       columnGap={GAP}

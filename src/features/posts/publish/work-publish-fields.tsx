@@ -286,7 +286,10 @@ function CommentsRow({ form, isLocked }: FieldsProps) {
   const label = _('_ze5Um' /* Allow comments */);
   return (
     <View className="min-h-14 flex-row items-center gap-3 px-4 py-2">
-      <View className={cn('flex-1 flex-row items-center gap-3', isLocked && 'opacity-disabled')}>
+      <View
+        className={cn('flex-1 flex-row items-center gap-3', isLocked && 'opacity-disabled')}
+        collapsable={false}
+      >
         <View className="size-8 items-center justify-center rounded-full bg-muted-surface">
           <Icon as={ChatCircleIcon} className="text-muted-foreground" size={16} />
         </View>

@@ -203,18 +203,24 @@ test('a deleted product stays on its page until that has closed, and is asked fo
   expect(queryClient.getQueryState(productManageKeys.detail(ID))).toBeUndefined();
 });
 
-test('a product that is gone leaves the list once a change is refused', async () => {
+test('a product that is gone leaves both lists once a change is refused', async () => {
   const id = 'deleted-elsewhere';
   app.seed({ products: { [id]: { owner: 'linxi', status: 'DELISTED' } } });
   await app.signInAs('linxi');
   const { result, unmount } = await app.mount(
-    () => ({ list: useManageProducts('all'), save: useUpdateProductBase(id).mutate }),
-    ({ list }) => list.isSuccess,
+    () => ({
+      list: useManageProducts('all'),
+      own: useCreatorProducts(),
+      save: useUpdateProductBase(id).mutate,
+    }),
+    ({ list, own }) => list.isSuccess && own.isSuccess,
   );
   await deleteProduct(id);
   await act(async () => result.current.save({ title: 'New' }));
   await app.settled();
   expect(listed().map((product) => product.id)).not.toContain(id);
+  const own = result.current.own.data!.pages.flatMap(({ data }) => data);
+  expect(own.map((product) => product.id)).not.toContain(id);
   await unmount();
 });
 

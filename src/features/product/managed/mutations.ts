@@ -2,7 +2,7 @@ import type { QueryKey } from '@tanstack/react-query';
 
 import { change } from '@/data/edits';
 import { makeOnce } from '@/data/make-once';
-import { PLACES_OF_PRODUCTS } from '@/data/query-scopes';
+import { PLACES_OF_PRODUCTS, queryScopes } from '@/data/query-scopes';
 import { refreshQueries, useWrite } from '@/data/write';
 import { mayHaveActed } from '@/lib/idempotent-request';
 import { getLogger } from '@/lib/logger';
@@ -41,10 +41,10 @@ const outdated = (id: string) => () => [
   ...COPIES,
 ];
 
-/** What the server refuses was offered by a page that is out of date, and so may be the list. */
+/** What the server refuses was offered by a page that is out of date, and so may be the lists. */
 async function readIfRefused(error: unknown, id: string): Promise<void> {
   if (mayHaveActed(error)) return;
-  void refreshQueries([productManageKeys.lists()]);
+  void refreshQueries([productManageKeys.lists(), queryScopes.creatorProducts]);
   await refreshQueries([productManageKeys.detail(id)]);
 }
 

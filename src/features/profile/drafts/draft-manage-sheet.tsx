@@ -37,7 +37,7 @@ export function DraftManageSheet({ draft, category, onClose, onUpdated }: DraftM
     >
       {shown && (
         // The second tap of a double tap would do everything once more.
-        <View pointerEvents={draft ? 'auto' : 'none'}>
+        <View collapsable={false} pointerEvents={draft ? 'auto' : 'none'}>
           <ManageForm
             category={category}
             draft={shown}
@@ -105,6 +105,7 @@ function ManageForm({ draft, category, onClose, onUpdated }: ManageFormProps) {
           onSubmitEditing={({ nativeEvent }) => save(nativeEvent.text)}
           placeholder={_('DZO27C' /* Enter name... */)}
           returnKeyType="done"
+          submitBehavior="submit"
           value={name}
         />
       </View>

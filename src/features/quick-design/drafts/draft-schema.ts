@@ -19,6 +19,7 @@ const artworkSchema = z
     sourceUri: z.string(),
     sourceAssetId: z.string().optional(),
     box: size.optional().catch(undefined),
+    drawnSize: size.optional().catch(undefined),
     selectedVariantId: z.string().default(PRODUCT_ARTWORK_SOURCE_ID),
     variants: z.array(variantSchema),
   })

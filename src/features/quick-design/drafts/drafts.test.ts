@@ -18,7 +18,14 @@ import { activeDraftName, discardEdits, keepEdits, openDesign } from '../open-de
 import { designKeys } from '../templates/queries';
 import { type ProductTemplate, productTemplateSchema } from '../templates/schema';
 import { saveBytesToFile } from '../temporary-files';
-import { deleteDraft, getDraftList, loadDraft, MAX_DRAFTS, renameDraft, saveDraft } from './draft-storage';
+import {
+  deleteDraft,
+  getDraftList,
+  loadDraft,
+  MAX_DRAFTS,
+  renameDraft,
+  saveDraft,
+} from './draft-storage';
 
 const design = () => useDesignStore.getState();
 const area = (x: number, width: number) => ({

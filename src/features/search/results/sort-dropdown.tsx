@@ -57,7 +57,11 @@ export function SortDropdown({ visible, value, onSelect, onClose }: SortDropdown
     ['price_desc', _('BbXsIl' /* Price: High to Low */)],
   ] as const;
   return (
-    <View pointerEvents={visible ? 'auto' : 'none'} style={StyleSheet.absoluteFill}>
+    <View
+      collapsable={false}
+      pointerEvents={visible ? 'auto' : 'none'}
+      style={StyleSheet.absoluteFill}
+    >
       <Animated.View className="absolute inset-0 bg-overlay-scrim" style={scrimStyle}>
         <Pressable
           aria-hidden

@@ -124,4 +124,6 @@ function LoadingImage({ source, style, isNeeded }: LoadingImageProps) {
 }
 
 /** Keeps its size whatever font size the phone is set to: every poster looks the same. */
-export const PosterText = (props: TextProps) => <Text allowFontScaling={false} {...props} />;
+export const PosterText = (props: TextProps) => (
+  <Text allowFontScaling={false} className="system-font" {...props} />
+);

@@ -7,11 +7,12 @@ import { NO_PATTERN, WHOLE_VIEW } from './live-pattern';
 
 test('the buttons of a picture do not show before its place is known', async () => {
   const live = makeMutable({ ...NO_PATTERN, key: 'last' });
+  const size = { width: 100, height: 100 };
   await render(
     <CanvasControls
       canvas={{ width: 390, height: 600 }}
       live={live}
-      pattern={{ key: 'next', size: { width: 100, height: 100 } }}
+      pattern={{ key: 'next', box: size, size }}
       view={makeMutable(WHOLE_VIEW)}
     />,
     { wrapper: DataProviders },

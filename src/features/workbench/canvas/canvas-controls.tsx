@@ -16,16 +16,22 @@ import { PRODUCT_ARTWORK_SOURCE_ID } from '@/features/quick-design/artwork';
 import type { DesignInstance } from '@/features/quick-design/design-instance';
 import { useDesignStore } from '@/features/quick-design/design-store';
 import type { Rect } from '@/features/quick-design/geometry';
+import { pictureInBox, toPicture } from '@/features/quick-design/picture-place';
 
 import { BADGE, controlPlaces } from './control-places';
-import type { LivePattern, View as CanvasView } from './live-pattern';
+import {
+  type LivePattern,
+  NO_PICTURE,
+  type Pattern,
+  type View as CanvasView,
+} from './live-pattern';
 import type { Size } from './pattern-motion';
 import { mapCanvasRectToViewport } from './placement-presets';
 
 type ControlsProps = {
   live: SharedValue<LivePattern>;
   view: SharedValue<CanvasView>;
-  pattern: { key: string; size: Size };
+  pattern: Pattern;
   canvas: Size;
 };
 
@@ -80,7 +86,7 @@ type ControlProps = ControlsProps & {
 function Control({
   live,
   view,
-  pattern: { key, size },
+  pattern,
   canvas,
   control,
   side,
@@ -89,10 +95,11 @@ function Control({
 }: ControlProps) {
   const style = useAnimatedStyle(() => {
     const current = live.get();
-    const { x, y } = controlPlaces(current, size, view.get(), canvas)[control];
+    const picture = toPicture(current, pattern);
+    const { x, y } = controlPlaces(picture, pattern.size, view.get(), canvas)[control];
     return {
       // In its first frame, it does not know yet where this picture lies.
-      opacity: current.key === key ? 1 : 0,
+      opacity: current.key === pattern.key ? 1 : 0,
       transform: [{ translateX: x - side / 2 }, { translateY: y - side / 2 }],
     };
   });
@@ -118,8 +125,11 @@ export function LayerButtons({
 }) {
   const { _ } = useLingui();
   const selectedId = useDesignStore(({ selectedInstanceId }) => selectedInstanceId);
-  return instances.map(({ id, translateX: x, translateY: y, scale, productArtwork }, index) => {
-    const { width = 0, height = 0 } = productArtwork.box ?? {};
+  return instances.map((instance, index) => {
+    const { id, scale, productArtwork } = instance;
+    const picture = pictureInBox(productArtwork) ?? NO_PICTURE;
+    const { translateX: x, translateY: y } = toPicture(instance, picture);
+    const { width, height } = picture.size;
     return (
       <CanvasEmptyOverlay
         key={id}

@@ -2,10 +2,10 @@ import { DashPathEffect, Group, Line, Rect as SkiaRect, vec } from '@shopify/rea
 import { type SharedValue, useDerivedValue } from 'react-native-reanimated';
 
 import type { Rect } from '@/features/quick-design/geometry';
-import { placeOf } from '@/features/quick-design/picture-place';
+import { placeOf, toPicture } from '@/features/quick-design/picture-place';
 
-import type { LivePattern } from './live-pattern';
-import { type Guides, leaves, type Size } from './pattern-motion';
+import { type LivePattern, NO_PICTURE, type Pattern } from './live-pattern';
+import { type Guides, leaves } from './pattern-motion';
 
 const OUTLINE = { strokeWidth: 1.5, style: 'stroke' } as const;
 
@@ -26,19 +26,20 @@ export const SafeAreaOutline = (area: Rect) => (
 
 type OutlinesProps = {
   live: SharedValue<LivePattern>;
-  pattern: { key: string; size: Size } | null;
+  pattern: Pattern | null;
   print: Rect;
 };
 
 /** The frame of the selected picture, and that of the print area once it is left. */
 export function Outlines({ live, pattern, print }: OutlinesProps) {
   const key = pattern?.key;
-  const size = pattern?.size ?? { width: 0, height: 0 };
+  const picture = pattern ?? NO_PICTURE;
   const exceeded = useDerivedValue(() => {
     const current = live.get();
-    return current.key === key && leaves(current, size, print) ? 1 : 0;
+    const isLeft = leaves(toPicture(current, picture), picture.size, print);
+    return current.key === key && isLeft ? 1 : 0;
   });
-  const frame = useDerivedValue(() => placeOf(live.get(), size));
+  const frame = useDerivedValue(() => placeOf(toPicture(live.get(), picture), picture.size));
   const transform = useDerivedValue(() => {
     const { cx, cy, rotation } = frame.get();
     return [{ translateX: cx }, { translateY: cy }, { rotate: (rotation * Math.PI) / 180 }];

@@ -24,6 +24,7 @@ import {
   safeArea,
   scalePrintArea,
 } from '@/features/quick-design/geometry';
+import { pictureInBox, toPicture } from '@/features/quick-design/picture-place';
 import { type Side, SIDES } from '@/features/quick-design/sides';
 import type {
   CanvasConfig,
@@ -42,7 +43,13 @@ import {
 import { FirstOutline, Outlines, SafeAreaOutline, SnapGuides } from './canvas-lines';
 import { type HeldImages, layerKey } from './captures';
 import { InstanceLayer } from './instance-layer';
-import { type LivePattern, NO_PATTERN, type View as CanvasView, WHOLE_VIEW } from './live-pattern';
+import {
+  type LivePattern,
+  NO_PATTERN,
+  type Pattern,
+  type View as CanvasView,
+  WHOLE_VIEW,
+} from './live-pattern';
 import { usePatternGestures } from './pattern-gestures';
 import { type Guides, leaves, NO_GUIDES, type Size } from './pattern-motion';
 import { type DesignCanvasHandle, useCanvasHandle } from './use-canvas-handle';
@@ -167,9 +174,9 @@ function Scene({
   const safe = safeArea(print);
 
   const selected = instances.find(({ id }) => id === selectedId);
-  const box = selected?.productArtwork.box;
+  const picture = pictureInBox(selected?.productArtwork);
   const isPlaced = selected !== undefined && !isPendingDefaultTransform(selected);
-  const pattern = selected && box && isPlaced ? { key: selected.id, size: box } : null;
+  const pattern = isPlaced && picture ? { key: selected.id, ...picture } : null;
   const [images, setImages] = useState<HeldImages>(new Map());
   const unseen = instances.find((instance) => !images.has(layerKey(instance)));
   const isWhole = unseen === undefined;
@@ -211,8 +218,10 @@ function Scene({
   function selectAt(x: number, y: number) {
     const { instancesBySide, selectInstance, selectedInstanceId } = useDesignStore.getState();
     const hit = instancesBySide[activeSide].findLast((instance) => {
-      const known = instance.productArtwork.box;
-      return known && hitTestInstanceRect(x, y, instance, known.width, known.height);
+      const known = pictureInBox(instance.productArtwork);
+      if (!known) return false;
+      const { width, height } = known.size;
+      return hitTestInstanceRect(x, y, toPicture(instance, known), width, height);
     });
     if (hit?.id !== selectedInstanceId) selectInstance(hit?.id ?? null);
   }
@@ -298,7 +307,7 @@ function Scene({
 
 type SafetyParts = {
   live: SharedValue<LivePattern>;
-  pattern: { key: string; size: Size } | null;
+  pattern: Pattern | null;
   print: Rect;
   safe: Rect;
   onSafetyStateChange: (state: CanvasSafetyState) => void;
@@ -306,18 +315,17 @@ type SafetyParts = {
 
 /** Tells when the selected picture comes too near to an edge of the print area, or leaves it. */
 function useSafety({ live, pattern, print, safe, onSafetyStateChange }: SafetyParts): void {
-  const key = pattern?.key;
-  const size = pattern?.size;
   useAnimatedReaction(
     (): CanvasSafetyState => {
       const current = live.get();
-      if (!size || current.key !== key) return 'safe';
-      if (leaves(current, size, print)) return 'print-exceeded';
-      return leaves(current, size, safe) ? 'safety-exceeded' : 'safe';
+      if (current.key !== pattern?.key) return 'safe';
+      const picture = toPicture(current, pattern);
+      if (leaves(picture, pattern.size, print)) return 'print-exceeded';
+      return leaves(picture, pattern.size, safe) ? 'safety-exceeded' : 'safe';
     },
     (state, before) => {
       if (state !== before) scheduleOnRN(onSafetyStateChange, state);
     },
-    [live, key, size, print, safe, onSafetyStateChange],
+    [live, pattern, print, safe, onSafetyStateChange],
   );
 }

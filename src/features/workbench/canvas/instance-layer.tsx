@@ -1,5 +1,5 @@
 import { Group, Image } from '@shopify/react-native-skia';
-import { useEffect, useState } from 'react';
+import { useEffect, useLayoutEffect, useState } from 'react';
 import { type SharedValue, useDerivedValue } from 'react-native-reanimated';
 
 import type { HeldPicture } from '@/features/pictures/held-picture';
@@ -22,7 +22,7 @@ type InstanceLayerProps = {
 
 /** One picture of the design. */
 export function InstanceLayer({ instance, isShown, live, onImagesChange }: InstanceLayerProps) {
-  const { imageUri, productArtwork } = instance;
+  const { id, imageUri, productArtwork } = instance;
   const held = useHeldPicture(imageUri);
   // A cut-out, say, takes the place of the picture once it is there.
   const [lastUri, setLastUri] = useState(imageUri);
@@ -36,13 +36,14 @@ export function InstanceLayer({ instance, isShown, live, onImagesChange }: Insta
     return () =>
       onImagesChange((images) => new Map([...images].filter(([other]) => other !== layer)));
   }, [held, layer, onImagesChange]);
-  const { originUri, sourceUri } = productArtwork;
-  useEffect(() => {
+  // Before the next frame, so that the frame around the picture takes on its shape together with it.
+  useLayoutEffect(() => {
+    if (!held) return;
+    const { setArtworkBox, setDrawnSize } = useDesignStore.getState();
     // The first attempt to learn its size may have failed.
-    if (!held || imageUri !== sourceUri) return;
-    const { width, height } = held;
-    useDesignStore.getState().setArtworkBox(originUri, { width, height });
-  }, [held, imageUri, sourceUri, originUri]);
+    if (imageUri === productArtwork.sourceUri) setArtworkBox(productArtwork.originUri, held);
+    setDrawnSize(id, held);
+  }, [held, id, imageUri, productArtwork]);
   if (!isShown || !shown || isPendingDefaultTransform(instance)) return null;
   return <PlacedLayer instance={instance} live={live} picture={shown} />;
 }

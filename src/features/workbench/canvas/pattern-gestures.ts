@@ -6,9 +6,10 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { pinch } from '@/components/ui/zoom-motion';
 import { type PatternTransform, transformOf } from '@/features/quick-design/design-instance';
 import type { Rect } from '@/features/quick-design/geometry';
+import { toBox, toPicture } from '@/features/quick-design/picture-place';
 
 import { CONTROL_REACH, controlPlaces } from './control-places';
-import type { LivePattern, View } from './live-pattern';
+import { type LivePattern, NO_PICTURE, type Pattern, type View } from './live-pattern';
 import {
   distance,
   type Grip,
@@ -32,7 +33,7 @@ type PatternGestures = {
   view: SharedValue<View>;
   guides: SharedValue<Guides>;
   /** The selected picture; null lets the fingers move the view. */
-  pattern: { key: string; size: Size } | null;
+  pattern: Pattern | null;
   snapArea: Rect | null;
   canvas: Size;
   /** While a guide teaches to move the picture, it counts as moved from the first touch on. */
@@ -80,7 +81,8 @@ export function usePatternGestures({
   onCommit,
 }: PatternGestures) {
   const key = pattern?.key ?? '';
-  const size = pattern?.size ?? { width: 0, height: 0 };
+  const picture = pattern ?? NO_PICTURE;
+  const { size } = picture;
   const touchDown = useSharedValue<Point>({ x: 0, y: 0 });
   const held = useSharedValue<{ start: PatternTransform; corner: Point | null } | null>(null);
   const grip = useSharedValue<Grip | null>(null);
@@ -100,9 +102,10 @@ export function usePatternGestures({
     const { scale, x: viewX, y: viewY } = view.get();
     return { x: (x - viewX) / scale, y: (y - viewY) / scale };
   };
+  /** What is held is the place of the box, which stays when the picture gets another shape. */
   const show = (transform: PatternTransform, shown: Guides) => {
     'worklet';
-    live.set({ ...live.get(), ...transform });
+    live.set({ ...live.get(), ...toBox(transform, picture) });
     guides.set(shown);
   };
   const commit = (isNews: boolean) => {
@@ -165,7 +168,7 @@ export function usePatternGestures({
       if (current.key !== key) return;
       if (isGuided) scheduleOnRN(onStart);
       const start = transformOf(current);
-      const { turn } = controlPlaces(start, size, view.get(), canvas);
+      const { turn } = controlPlaces(toPicture(start, picture), size, view.get(), canvas);
       const down = touchDown.get();
       const isOnControl = Math.hypot(down.x - turn.x, down.y - turn.y) < CONTROL_REACH;
       held.set({ start, corner: isOnControl ? toContent(event) : null });
@@ -173,13 +176,14 @@ export function usePatternGestures({
     .onUpdate((event) => {
       const { start, corner } = held.get() ?? {};
       if (!start) return;
+      const from = toPicture(start, picture);
       if (corner) {
-        show(pullCorner(start, corner, toContent(event), size, snapArea), NO_GUIDES);
+        show(pullCorner(from, corner, toContent(event), size, snapArea), NO_GUIDES);
         return;
       }
       const { scale } = view.get();
       const by = { x: event.translationX / scale, y: event.translationY / scale };
-      const { transform, guides: shown } = move(start, by, size, snapArea);
+      const { transform, guides: shown } = move(from, by, size, snapArea);
       show(transform, shown);
     })
     .onEnd(() => {
@@ -208,7 +212,8 @@ export function usePatternGestures({
       const fingers = twoOf(allTouches);
       if (!start || !fingers) return;
       const now: TwoFingers = [toContent(fingers[0]), toContent(fingers[1])];
-      const pinched = pinchPattern(start, now, size, snapArea);
+      const transform = toPicture(start.transform, picture);
+      const pinched = pinchPattern({ ...start, transform }, now, size, snapArea);
       rawRotation.set(pinched.rawRotation);
       show(pinched.transform, pinched.guides);
     })

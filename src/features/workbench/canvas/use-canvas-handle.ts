@@ -5,6 +5,7 @@ import type { SharedValue } from 'react-native-reanimated';
 import type { CanvasLayout, PatternTransform } from '@/features/quick-design/design-instance';
 import { useDesignStore } from '@/features/quick-design/design-store';
 import { calculateDefaultTransform, type Rect } from '@/features/quick-design/geometry';
+import { pictureInBox, toBox } from '@/features/quick-design/picture-place';
 import type { Side } from '@/features/quick-design/sides';
 import type { PlacementPreset, PrintAreaConfig } from '@/features/quick-design/templates/schema';
 
@@ -53,13 +54,13 @@ export function useCanvasHandle(
 ): void {
   const { live, activeSide, config, print, safe, layout, photo, size, images, onTurned } = parts;
   useImperativeHandle(ref, () => {
-    const place = (choose: (box: Size) => PatternTransform) => {
+    const place = (choose: (picture: Size) => PatternTransform) => {
       const { instancesBySide, selectedInstanceId, updatePatternTransform } =
         useDesignStore.getState();
       const selected = instancesBySide[activeSide].find(({ id }) => id === selectedInstanceId);
-      const box = selected?.productArtwork.box;
-      if (!box) return false;
-      updatePatternTransform(choose(box));
+      const picture = pictureInBox(selected?.productArtwork);
+      if (!picture) return false;
+      updatePatternTransform(toBox(choose(picture.size), picture));
       return true;
     };
     const note = () => useDesignStore.getState().pushHistory();
@@ -98,7 +99,7 @@ export function useCanvasHandle(
       },
       applyPlacementPreset: (preset) => {
         if (!isUsablePreset(preset, config)) return;
-        if (place((box) => placeByPreset(preset, config, print, box))) note();
+        if (place((picture) => placeByPreset(preset, config, print, picture))) note();
       },
       resetPosition: () => {
         const isDone = place(({ width, height }) =>

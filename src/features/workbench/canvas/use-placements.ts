@@ -5,6 +5,7 @@ import type { DesignInstance } from '@/features/quick-design/design-instance';
 import { useDesignStore } from '@/features/quick-design/design-store';
 import { isPendingDefaultTransform, type Rect } from '@/features/quick-design/geometry';
 import { learnPictureSizes } from '@/features/quick-design/learn-picture-sizes';
+import { pictureInBox, toBox } from '@/features/quick-design/picture-place';
 import type { Side } from '@/features/quick-design/sides';
 import type { PlacementPreset, PrintAreaConfig } from '@/features/quick-design/templates/schema';
 import { pause } from '@/lib/pause';
@@ -34,15 +35,16 @@ export function usePlacements({
     const find = ({ instancesBySide }: DesignDocument) =>
       instancesBySide[activeSide].find(({ id }) => id === selectedInstanceId);
     const selected = find(design);
-    const box = selected?.productArtwork.box;
+    const picture = pictureInBox(selected?.productArtwork);
     const isNew =
       selected !== undefined &&
-      box !== undefined &&
+      picture !== null &&
       isPendingDefaultTransform(selected) &&
       !_pendingDraftRestore?.[activeSide].some(({ id }) => id === selected.id);
     const preset = placementPresets.find((each) => each.isDefault && isUsablePreset(each, config));
     if (isNew && preset) {
-      design.updatePatternTransform(placeByPreset(preset, config, print, box));
+      const place = placeByPreset(preset, config, print, picture.size);
+      design.updatePatternTransform(toBox(place, picture));
     }
     design.settleSide('front');
     design.settleSide('back');

@@ -61,7 +61,7 @@ export function PrintComboBar({ onSelectionChange }: { onSelectionChange?: () =>
         {double && (
           <Segment
             isSelected={isTwoSided}
-            label={_('cU4nOc' /* Double-sided */)}
+            label={_('cU4nOc' /* Two-sided */)}
             onPress={() => choose(double)}
           />
         )}

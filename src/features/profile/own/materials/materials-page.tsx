@@ -4,11 +4,11 @@ import { useState } from 'react';
 import { Pressable } from 'react-native';
 
 import { EmptyState } from '@/components/ui/empty-state';
-import { Image } from '@/components/ui/image';
 import { ImageViewerModal } from '@/components/ui/image-viewer';
 import { ListEnd, ListFooter } from '@/components/ui/list-footer';
 import { LoadError } from '@/components/ui/load-error';
 import { Skeleton } from '@/components/ui/skeleton';
+import { TileImage } from '@/components/ui/tile-image';
 import { pageLoader, useFetchUntilVisible } from '@/data/paging';
 import { useUntilAnswered } from '@/data/until-answered';
 import type { UserAsset } from '@/features/gallery/user-assets/schema';
@@ -64,9 +64,8 @@ export function MaterialsPage({ page }: { page: ProfilePage }) {
             role="button"
             testID={`profile-material-${id}`}
           >
-            <Image
+            <TileImage
               accessible={false}
-              className="size-full"
               imageDelivery={imageDelivery}
               recyclingKey={id}
               source={url}
