@@ -58,10 +58,6 @@ export function saveDraft(
 ): string {
   const now = Date.now();
   const id = existingId ?? `draft_${now}`;
-  const kept = keepPictures(id, data);
-  const thumbnailUri = keepPicture(id, meta.thumbnailUri, THUMBNAIL);
-  storage.set(dataKey(id), JSON.stringify(kept));
-
   const entries = readIndex();
   const before = entries.find((entry) => entry.id === id);
   const others = entries.filter((entry) => entry.id !== id);
@@ -69,13 +65,22 @@ export function saveDraft(
     .filter(isVisible)
     .sort((one, other) => Number(one.isAutomatic) - Number(other.isAutomatic))
     .slice(most - 1);
-  const entry = {
-    ...{ ...meta, id, thumbnailUri, updatedAt: now },
-    createdAt: before?.createdAt ?? now,
-    ownerId: getWorkOwnerId() ?? undefined,
-    isAutomatic: meta.isAutomatic && before?.isAutomatic !== false,
-  };
-  writeIndex([entry, ...others.filter((other) => !dropped.includes(other))]);
+  try {
+    const kept = mapPictures(data, (uri, name) => keepPicture(id, uri, name));
+    const entry = {
+      ...{ ...meta, id, updatedAt: now },
+      thumbnailUri: keepPicture(id, meta.thumbnailUri, THUMBNAIL),
+      createdAt: before?.createdAt ?? now,
+      ownerId: getWorkOwnerId() ?? undefined,
+      isAutomatic: meta.isAutomatic && before?.isAutomatic !== false,
+    };
+    storage.set(dataKey(id), JSON.stringify(kept));
+    writeIndex([entry, ...others.filter((other) => !dropped.includes(other))]);
+  } catch (error) {
+    // What was stored so far would stay for good, on a phone that is full.
+    if (!before) deleteContent(id);
+    throw error;
+  }
   dropped.forEach((draft) => deleteContent(draft.id));
   return id;
 }
@@ -142,17 +147,6 @@ function mapPictures(data: DraftData, change: (uri: string, name: string) => str
       back: instances('back'),
     },
   };
-}
-
-/** Fails when there is no room for them: a draft must not count on files that are deleted soon. */
-function keepPictures(id: string, data: DraftData): DraftData {
-  try {
-    return mapPictures(data, (uri, name) => keepPicture(id, uri, name));
-  } catch (error) {
-    // What was copied so far would stay for good, on a phone that is full.
-    if (!storage.contains(dataKey(id))) deleteContent(id);
-    throw error;
-  }
 }
 
 /** Copies made since the app started, by their draft and the picture that they were made of. */

@@ -18,7 +18,14 @@ import { activeDraftName, discardEdits, keepEdits, openDesign } from '../open-de
 import { designKeys } from '../templates/queries';
 import { type ProductTemplate, productTemplateSchema } from '../templates/schema';
 import { saveBytesToFile } from '../temporary-files';
-import { deleteDraft, getDraftList, loadDraft, MAX_DRAFTS, renameDraft } from './draft-storage';
+import {
+  deleteDraft,
+  getDraftList,
+  loadDraft,
+  MAX_DRAFTS,
+  renameDraft,
+  saveDraft,
+} from './draft-storage';
 
 const design = () => useDesignStore.getState();
 const area = (x: number, width: number) => ({
@@ -197,6 +204,10 @@ test('on a full phone drafts can be deleted, which makes room for new names', ()
     set(key, value);
   });
   expect(() => renameDraft(first, 'Tiger')).toThrow('No space left');
+  const next = `draft_${clock + 1000}`;
+  const meta = { name: 'Next', category: 'tshirt', thumbnailUri: '', isAutomatic: true };
+  expect(() => saveDraft(loadDraft(first)!, meta)).toThrow('No space left');
+  expect(fileExists(`${documentFolder}drafts/${next}`)).toBe(false);
   discardEdits();
   renameDraft(first, 'Tiger');
   deleteDraft(second);
