@@ -209,14 +209,14 @@ journey(
         ],
       },
     });
+    await device.set('push.keys', { appKey: 'key', appSecret: 'secret' });
+    await device.set('notifications.permission', 'granted');
     await page.goto('/gallery/template/poem');
     await button(page, /^About：/).click();
     await words(page).fill('two snails');
     await words(page).press('Enter');
 
-    const data = { kind: 'gallery-generation', url: '/gallery/work/card' };
-    await device.set('notifications.shown', [{ identifier: 'made', date: 1, data }]);
-    await device.emit('notifications.tap', 'made');
+    await device.emit('push.onNotificationOpened', { extra: '{"url":"/gallery/work/card"}' });
     await button(page, 'Remix').click();
     await expect(button(page, /^Card：The moon/)).toBeVisible();
     await button(page, '16:9').last().click();
