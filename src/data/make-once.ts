@@ -41,7 +41,8 @@ type Creation<State, Thing, Answer, Found> = {
 
 const JUST_READ_MS = 60_000;
 const LONGEST_WAIT_MS = 1000;
-const LONGEST_LOOK_MS = 5000;
+/** With 20 s for the call and 5 s for what is read afterwards, everybody hears of a failure within 30 s. */
+const LONGEST_LOOK_MS = 4000;
 /** A connection that is refused or cannot be made fails sooner. */
 const LONGEST_CONNECT_MS = 10_000;
 const TEN_MINUTES_MS = 600_000;
@@ -54,12 +55,15 @@ const ownId = (answer: unknown) => {
 /** States in which the last new thing is missing, and when they were read: an equal one can be newer. */
 const outdated = new WeakMap<object, number>();
 
-function outdate({ queryKey }: Place<object>): void {
+function outdate<State extends object>(
+  { queryKey }: Place<State>,
+  isShown: (state: State) => boolean,
+): void {
   // What is still on its way may have been read before the new thing was there. Unless this is silent,
   // those who wait for it get what was there before.
   void queryClient.cancelQueries({ queryKey, exact: true }, { silent: true });
-  const { data, dataUpdatedAt = 0 } = queryClient.getQueryState<object>(queryKey) ?? {};
-  if (data) outdated.set(data, dataUpdatedAt);
+  const { data, dataUpdatedAt = 0 } = queryClient.getQueryState<State>(queryKey) ?? {};
+  if (data && !isShown(data)) outdated.set(data, dataUpdatedAt);
 }
 
 /** What has been read of the place, unless something was made there since. */
@@ -104,9 +108,12 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
     return answerWith(made, state, isEarlier);
   };
   const endWith = (made: Answer | Found) => {
-    thisTry.end(idsOf(made));
+    const ids = idsOf(made);
+    thisTry.end(ids);
+    // What an earlier try has made can have been read since.
+    const isShown = (state: State) => alike(state).some(({ id }) => id === ids.at(-1));
     // The place of somebody else is not to blame.
-    if (isSameViewer()) outdate(place);
+    if (isSameViewer()) outdate(place, isShown);
     return made;
   };
   const failUnsent = (error: unknown): never => {
@@ -114,7 +121,13 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
     throw Object.assign(new Error('Its place cannot be read'), { code: 'NOTHING_SENT' });
   };
 
-  const found = earlier && (await look(earlier.others, true).catch(failUnsent));
+  const found =
+    earlier &&
+    (await look(earlier.others, true).catch((error) => {
+      // Whoever hears once more that it failed still wants the same, so its time begins anew.
+      thisTry.keep(earlier.others, earlier.sentAt);
+      return failUnsent(error);
+    }));
   if (found) return endWith(found);
   if (isMoney && isOpen) throw new NoAnswerError('The server may still be at work on the last try');
 
