@@ -43,9 +43,12 @@ const JUST_READ_MS = 60_000;
 const LONGEST_WAIT_MS = 1000;
 /** With 20 s for the call and 5 s for what is read afterwards, everybody hears of a failure within 30 s. */
 const LONGEST_LOOK_MS = 4000;
-/** A connection that is refused or cannot be made fails sooner. */
-const LONGEST_CONNECT_MS = 10_000;
+/** What was never sent fails sooner: phones try two addresses of a host for 5 s each. */
+const LONGEST_CONNECT_MS = 11_000;
+/** A proxy that has nobody to ask says so sooner than one that gives up on a server at work. */
+const LONGEST_REFUSAL_MS = 5000;
 const TEN_MINUTES_MS = 600_000;
+const AT_WORK = 'The server may still be at work on it';
 
 const ownId = (answer: unknown) => {
   const { id } = Object(answer) as { id?: string };
@@ -129,7 +132,7 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
       return failUnsent(error);
     }));
   if (found) return endWith(found);
-  if (isMoney && isOpen) throw new NoAnswerError('The server may still be at work on the last try');
+  if (isMoney && isOpen) throw new NoAnswerError(AT_WORK);
 
   // What another try of the subject may have made can be missing in what was read before.
   const usable = () => (hasTwin ? undefined : known(place));
@@ -149,27 +152,32 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
   if (isMoney && !others) await answerWithin(LONGEST_LOOK_MS, reading).catch(failUnsent);
   if (!isSameViewer()) throw new Error('The account has changed');
 
+  const failUnmade = (error: unknown): never => {
+    // It says nothing about the try before, which the server may still be at work on.
+    if (earlier && others) thisTry.keep(others);
+    else thisTry.forget();
+    throw error;
+  };
+
   const sentAt = isMoney ? Date.now() : 0;
   if (others) thisTry.keep(others, sentAt);
   try {
     return endWith(await send());
   } catch (error) {
-    if (!mayHaveActed(error)) {
-      // The refusal says nothing about the try before, which the server may still be at work on.
-      if (earlier && others) thisTry.keep(others);
-      else thisTry.forget();
-      throw error;
-    }
+    if (!mayHaveActed(error)) return failUnmade(error);
     if (!others) await settleWithin(LONGEST_LOOK_MS, reading);
     if (!others) throw error;
-    thisTry.keep(others, Date.now() - sentAt > LONGEST_CONNECT_MS ? sentAt : 0);
+    const { status } = readApiFailure(error);
+    const isStalled = Date.now() - sentAt > (status ? LONGEST_REFUSAL_MS : LONGEST_CONNECT_MS);
+    thisTry.keep(others, isStalled ? sentAt : 0);
+    const failure = isMoney && isStalled ? new NoAnswerError(AT_WORK, { cause: error }) : error;
     const made = await answerWithin(LONGEST_LOOK_MS, look(others)).catch(() => {
-      throw error;
+      throw failure;
     });
     if (made) return endWith(made);
     // Any other status may come from a proxy that has given up while the server is still at work.
-    if (readApiFailure(error).status === 500 && !earlier) thisTry.forget();
-    throw error;
+    if (status === 500) return failUnmade(error);
+    throw failure;
   }
 }
 
