@@ -18,8 +18,11 @@ const LANDED = '$(git merge-base HEAD origin/main 2>/dev/null || echo HEAD)';
 
 /** Those that are gone as well. */
 function changedFiles(): string[] {
-  const changes = execSync(`git diff --name-only ${LANDED} && git ls-files -o --exclude-standard`);
-  return String(changes).split('\n').filter(Boolean);
+  // Without -z, names in Chinese come as numbers.
+  const changes = execSync(
+    `git diff -z --name-only ${LANDED} && git ls-files -zo --exclude-standard`,
+  );
+  return String(changes).split('\0').filter(Boolean);
 }
 
 /** The unit tests that stand beside the files. */
