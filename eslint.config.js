@@ -54,10 +54,14 @@ const unsteady = {
 
 // These read alike in all languages.
 const names = 'Parvelo|PARVELO|MBTI|SBTI|ID|x';
+const readByPeople =
+  ':matches(JSXElement, JSXFragment, JSXAttribute[name.name=/(^text|description|hint|label|placeholder|title)$/i])';
 const inOneLanguage = {
   selector: [
     'JSXText',
-    'JSXAttribute[name.name=/^(accessibilityLabel|label|placeholder|title)$/] > Literal',
+    `${readByPeople} > Literal`,
+    `${readByPeople} > JSXExpressionContainer > Literal`,
+    `${readByPeople} > JSXExpressionContainer > ConditionalExpression > Literal`,
   ]
     .map((place) => `${place}[value=/^(?!\\P{L}*(${names})\\P{L}*$).*\\p{L}/su]`)
     .join(),
