@@ -36,7 +36,7 @@ export type ListProps<Item> = Omit<FlashListProps<Item>, 'onEndReached'> & {
 
 export type ListPlace = ReturnType<typeof createListPlace>;
 
-/** Which item is the first in sight. */
+/** Which item lies at the top. */
 export function createListPlace() {
   let first = 0;
   return {
@@ -97,7 +97,7 @@ function List<Item>({
     if (isFrozen.current || layoutMeasurement.height === 0) return;
     offset.current = horizontal ? contentOffset.x : contentOffset.y;
     newest().onScroll?.(event);
-    if (data?.length) place?.write(list.current!.getFirstVisibleIndex());
+    if (data?.length) place?.write(itemAtTop(list.current!, place.read()));
   };
 
   const [start, setStart] = useState(() => place?.read() ?? 0);
@@ -148,6 +148,21 @@ function isAtEnd<Item>(list: FlashListRef<Item> | null): boolean {
   const end = list.getChildContainerDimensions()[side] + list.getFirstItemOffset();
   const seen = list.getAbsoluteLastScrollOffset() + visible;
   return visible > 0 && seen >= end - (list.props.onEndReachedThreshold ?? 0.5) * visible;
+}
+
+/**
+ * The item that begins nearest to the top; of several, the last answer. So a list that began at an
+ * item names it again, where the first in sight is one above it and leads further up each time.
+ */
+function itemAtTop<Item>(list: FlashListRef<Item>, last: number): number {
+  const top = list.getAbsoluteLastScrollOffset() - list.getFirstItemOffset();
+  const distanceTo = (index: number) => Math.abs((list.getLayout(index)?.y ?? Infinity) - top);
+  const { startIndex, endIndex } = list.computeVisibleIndices();
+  let nearest = top > 0 ? last : 0;
+  for (let index = startIndex; index <= endIndex; index += 1) {
+    if (distanceTo(index) < distanceTo(nearest)) nearest = index;
+  }
+  return nearest;
 }
 
 /** When its items grow fewer, the list asks for keys and types of some that are no longer there. */
