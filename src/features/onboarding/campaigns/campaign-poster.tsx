@@ -23,6 +23,8 @@ type CampaignPosterProps = {
 
 /** Of the height, as on the widest phones. In more room, the words would leave the picture. */
 const MOST_WIDTH = 320 / 568;
+/** On half a screen the words keep their size, and would cover one another in less. */
+const ROOM_FOR_WORDS = 320;
 
 /** A picture as large as the screen allows, with words and buttons in their places on it. */
 export function CampaignPoster({
@@ -34,7 +36,7 @@ export function CampaignPoster({
   requestAction,
   children,
 }: CampaignPosterProps) {
-  const maxWidth = MOST_WIDTH * useSafeAreaFrame().height;
+  const maxWidth = Math.max(ROOM_FOR_WORDS, MOST_WIDTH * useSafeAreaFrame().height);
   return (
     <View className="size-full self-center" pointerEvents="box-none" style={{ maxWidth }}>
       <Image
