@@ -169,7 +169,7 @@ journey('a refusal gives the form back as it was', async ({ page, backend, signe
   await signedInAs('shuyao');
   await page.goto(`/after-sales/apply/${await placeOrder(backend, page)}`);
   await button(page, 'Submit').click();
-  await expect(page.getByText('Choose a reason')).toBeVisible();
+  await expect(page.getByText('Choose a reason', { exact: true })).toBeVisible();
   await chooseReason(page, "It isn't what I ordered");
   await page.getByRole('textbox').fill('Too short');
   const message = 'This word is not allowed';

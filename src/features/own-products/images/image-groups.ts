@@ -10,7 +10,7 @@ export const GROUPS = [
   {
     imageType: 'SHOWCASE',
     title: 'F7a721' /* Detail intro images */,
-    hint: 'FYReFL' /* Introduce the product among the photos at the top */,
+    hint: 'FYReFL' /* Shown among the photos at the top */,
   },
   {
     imageType: 'DETAIL',

@@ -633,7 +633,7 @@ export const messages: Record<string, string> = {
   'FW8i_g': 'Loading styles',
   'FWCOZt': 'Messages about orders, deliveries and payouts stay in the Message Center, but your phone no longer alerts you. You may miss an important change.',
   'FYA-Et': 'Your balance is below zero, probably because of a refund. Questions? Contact support.',
-  'FYReFL': 'Introduce the product among the photos at the top',
+  'FYReFL': 'Shown among the photos at the top',
   'FZdyti': 'Package problem',
   'Ffh265': 'Press and hold a category, then drag it to change the order on Discover',
   'FgY4H5': 'Hide order details',
