@@ -1,4 +1,4 @@
-import { priceLines, takeFromSales } from './discounts';
+import { priceLines, takeFlashPieces } from './discounts';
 import { createShop, type ShopProduct } from './shop';
 
 function openShop(fields: Partial<ShopProduct> = {}) {
@@ -30,7 +30,7 @@ test('the pieces of a flash sale are shared by the lines, and taken by a purchas
   const first = price('mika', ['m', 2], ['l', 2]);
   expect(first.off).toEqual({ flash: 60_00 });
   expect(first.lines.map(({ flashQuantity }) => flashQuantity)).toEqual([2, 1]);
-  const takeBack = takeFromSales(first.lines);
+  const takeBack = takeFlashPieces(first.lines);
   expect(price(null, ['m', 1]).off).toEqual({ flash: 0 });
   takeBack();
   expect(price(null, ['m', 1]).off).toEqual({ flash: 20_00 });

@@ -153,8 +153,8 @@ const tooFew = (minimum: number) => ({
   ),
 });
 
-/** Takes the pieces of flash sales. The result puts them back, for an order that ends unpaid. */
-export function takeFromSales(lines: Pick<Priced, 'product' | 'flashQuantity'>[]) {
+/** Takes a purchase out of the flash sales. The result puts it back, for an order that ends unpaid. */
+export function takeFlashPieces(lines: Pick<Priced, 'product' | 'flashQuantity'>[]) {
   const take = (sign: 1 | -1) => {
     for (const { product, flashQuantity } of lines) {
       if (product.flashSale) product.flashSale.stockLeft -= sign * flashQuantity;

@@ -5,7 +5,7 @@ import { isOffered, type Shop, type ShopImage, type ShopProduct } from './shop';
 
 /** In fen. */
 export const HIGHEST_PRICE = 999_00;
-/** In whole yuan, and a tenth above what its creator pays, who so earns something by each sale. */
+/** A tenth above what the creator pays, so that each sale earns something; in whole yuan. */
 export const lowestPrice = ({ wholesale }: ShopProduct): number =>
   Math.ceil((wholesale.price * 11) / 10_00) * 100;
 
