@@ -12,6 +12,12 @@ const iconsByFile = {
   message: 'Import each icon by its file: phosphor-react-native/src/icons/Heart.',
 };
 
+const unguarded = {
+  name: '@tanstack/react-query',
+  importNames: ['useMutation'],
+  message: 'Take useWrite, which knows what to do when answers are lost or a session ends.',
+};
+
 // React Compiler does not see that these change, and would show what they said first.
 const unseen = [
   {
@@ -46,6 +52,20 @@ const unsteady = {
   message: 'Add collapsable={false}, or the change can close the app on Android.',
 };
 
+// These read alike in all languages.
+const names = 'Parvelo|PARVELO|MBTI|SBTI|ID|x';
+const inOneLanguage = {
+  selector: [
+    'JSXText',
+    'JSXAttribute[name.name=/^(accessibilityLabel|label|placeholder|title)$/] > Literal',
+  ]
+    .map((place) => `${place}[value=/^(?!\\P{L}*(${names})\\P{L}*$).*\\p{L}/su]`)
+    .join(),
+  message: 'Take a text of the catalogues, or it stays in one language.',
+};
+
+const inSources = [...unseen, missingOnPhones, unheard, unsteady];
+
 module.exports = defineConfig([
   { ignores: ['dist/', 'android/', '.cache/', '.expo/', 'src/uniwind-types.d.ts'] },
   expo,
@@ -68,13 +88,25 @@ module.exports = defineConfig([
   },
   {
     files: ['src/**'],
-    rules: { 'no-restricted-syntax': ['error', ...unseen, missingOnPhones, unheard, unsteady] },
+    rules: { 'no-restricted-syntax': ['error', ...inSources] },
   },
   {
     files: ['src/**'],
     ignores: ['**/*.test.*'],
     plugins: { compiler: { rules: { 'leaves-none-out': leavesNoneOut } } },
     rules: { 'compiler/leaves-none-out': 'error' },
+  },
+  {
+    files: ['src/**'],
+    ignores: ['**/*.test.*', 'src/features/ui-catalog/**', '**/*-debug-screen.tsx'],
+    rules: { 'no-restricted-syntax': ['error', ...inSources, inOneLanguage] },
+  },
+  {
+    files: ['src/**'],
+    ignores: ['**/*.test.*', 'src/data/**'],
+    rules: {
+      'no-restricted-imports': ['error', { patterns: [kitOnly, iconsByFile], paths: [unguarded] }],
+    },
   },
   {
     files: ['src/components/ui/**'],

@@ -1,3 +1,5 @@
+// Here, so that nobody waits for the build only to hear of a wrong option.
+import '../backend/core/options';
 import { buildWebApp } from './web-build';
 
 async function main(): Promise<void> {

@@ -13,9 +13,12 @@ const TESTS_OF_ALL = [
   'src/lib/i18n/catalogues/catalogues.test.ts',
 ];
 
-/** Since the last commit, those that are gone as well. */
+/** What has landed was checked there. A checkout without a remote knows only its last commit. */
+const LANDED = '$(git merge-base HEAD origin/main 2>/dev/null || echo HEAD)';
+
+/** Those that are gone as well. */
 function changedFiles(): string[] {
-  const changes = execSync('git diff --name-only HEAD && git ls-files -o --exclude-standard');
+  const changes = execSync(`git diff --name-only ${LANDED} && git ls-files -o --exclude-standard`);
   return String(changes).split('\n').filter(Boolean);
 }
 

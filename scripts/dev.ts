@@ -3,6 +3,7 @@ import { createServer, type AddressInfo } from 'node:net';
 import { createInterface } from 'node:readline';
 import { setTimeout as wait } from 'node:timers/promises';
 
+import '../backend/core/options';
 import { BROWSER_BUILD } from './web-build';
 
 function findFreePort(): Promise<number> {
@@ -17,7 +18,7 @@ function findFreePort(): Promise<number> {
 
 const answers = (address: string) => fetch(address).then(Boolean, () => false);
 
-/** The app from Metro, which shows each change at once, behind the stand-in backend. */
+/** The app from Metro behind the stand-in backend. Both show each change at once. */
 async function main(): Promise<void> {
   console.log('Starting (the very first page takes up to a minute)');
   const port = await findFreePort();
@@ -36,8 +37,14 @@ async function main(): Promise<void> {
   });
   while (!(await answers(`http://localhost:${port}/status`))) await wait(200);
 
-  process.argv.push('--metro', String(port));
-  await import('../backend/server');
+  console.log('After a change in backend/, the stand-in starts anew: sign in again then');
+  const options = ['--metro', String(port), ...process.argv.slice(2)];
+  const standIn = spawn('tsx', ['watch', '--clear-screen=false', 'backend/server.ts', ...options], {
+    // Ctrl+C would reach it twice, and then it complains.
+    detached: true,
+    stdio: ['ignore', 'inherit', 'inherit'],
+  });
+  process.on('exit', () => standIn.kill());
 }
 
 void main();

@@ -1,6 +1,5 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { parseArgs } from 'node:util';
 
 import { getRequestListener } from '@hono/node-server';
 import { Hono } from 'hono';
@@ -10,28 +9,10 @@ import { createControls } from './controls';
 import { deliverCoarsely } from './delivery';
 import type { Feature } from './feature';
 import { sharePictures } from './kept-pictures';
+import { options } from './options';
 import { USUAL_PASSWORD } from './people';
 import { createStandIn } from './stand-in';
 import { passSocketsToMetro, serveBuild, serveFromMetro } from './web-app';
-
-const { values: options } = parseArgs({
-  options: {
-    /** 0 takes any free port. */
-    port: { type: 'string', default: '8787' },
-    /** Other machines reach it only on request: it is no safe host for a network. */
-    host: { type: 'string', default: '127.0.0.1' },
-    /** Folder of the browser build to serve. */
-    build: { type: 'string', default: 'dist/web' },
-    /** Port of a running Metro, to serve the app from there in place of the build. */
-    metro: { type: 'string' },
-    /** Folder in which several stand-ins share the pictures that they have drawn. */
-    pictures: { type: 'string' },
-    /** Small pictures in place of large ones, for whoever does not look at them. */
-    coarse: { type: 'boolean', default: false },
-    /** No limits on repeated sign-in tries, and whoever signs up knows the app already. */
-    generous: { type: 'boolean', default: false },
-  },
-});
 
 const welcome = (address: string) => `
 Parvelo is open at ${address}

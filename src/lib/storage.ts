@@ -6,7 +6,11 @@ import { getLogger } from './logger';
 
 const logger = getLogger('STORAGE');
 
-/** Settings, flags, small records and the state of persisted stores. Not encrypted. */
+/**
+ * Settings, flags, small records and the state of persisted stores. Not encrypted. What screens show
+ * belongs in a zustand store with `persistFields`, or in an `ownedStore` if it is one account's. The
+ * rest goes through `keepIfPossible` and `readKept`, as `set` throws on a full phone.
+ */
 export const storage = createMMKV();
 
 /** Entries that expire; written and read through `setCache` and `getCached`. */

@@ -1,3 +1,4 @@
+// eslint-disable-next-line no-restricted-imports -- it keeps each try under a key of its own
 import { useMutation, useQueryClient } from '@tanstack/react-query';
 import { z } from 'zod';
 

@@ -1,3 +1,4 @@
+// eslint-disable-next-line no-restricted-imports -- it ends the session that others keep up
 import { useIsMutating, useMutation } from '@tanstack/react-query';
 
 import { showError } from '@/components/ui/toast';

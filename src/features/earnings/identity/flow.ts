@@ -1,3 +1,4 @@
+// eslint-disable-next-line no-restricted-imports -- it waits for a person, and guards each call
 import { useMutation } from '@tanstack/react-query';
 import { z } from 'zod';
 
