@@ -76,6 +76,8 @@ journey('from a parcel with a fault to the money back', async ({ page, backend, 
   // The page itself asks for news.
   await backend.moveClock(5 * MINUTE);
   await expect(page.getByRole('heading', { name: 'Refund complete' })).toBeVisible();
+  const refunded = await page.getByLabel('Refund amount').textContent();
+  await expect(page.getByText(`For a refund of ${refunded}`, { exact: true })).toBeVisible();
   await expect(page.getByText('Original payment method')).toBeHidden();
   await button(page, 'Show request details').click();
   await expect(page.getByText('The sleeves are on backwards')).toBeVisible();

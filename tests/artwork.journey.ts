@@ -156,8 +156,10 @@ journey('without a network the layers stay in sight', async ({ page, device }) =
   const [before, empty] = [await spot(), [7, 7, 7]];
   expect(before).not.toEqual(empty);
   await device.goOffline();
-  await page.getByRole('button', { name: 'Done', exact: true }).click();
+  const done = page.getByRole('button', { name: 'Done', exact: true });
+  await done.click();
   await expect(page.getByText("Couldn't export artwork. Try again.")).toBeVisible();
+  await expect(done).toBeEnabled();
   await expect.poll(spot).toEqual(before);
 
   await addLayer(page, 2);

@@ -79,6 +79,33 @@ journey('Discover is as it was left', async ({ page }) => {
   await expect(chip(page, 'Chinese style')).toBeInViewport();
 });
 
+journey('who opens or closes a folding phone goes on at the same works', async ({ page }) => {
+  const closed = { width: 380, height: 900 };
+  const open = { width: 700, height: 800 };
+  await page.setViewportSize(closed);
+  await openDiscover(page);
+  await expect(tiles(page).first()).toBeVisible();
+  await scroll(page, 2500);
+  await expect(page.getByTestId('discover-work-list-header')).not.toBeInViewport();
+  for (const size of [open, closed]) {
+    let seen: string | undefined;
+    const isAtRest = async () => {
+      const before = seen;
+      seen = await page.evaluate(tileNearTop);
+      return seen !== undefined && seen === before;
+    };
+    await expect.poll(isAtRest).toBe(true);
+    await page.setViewportSize(size);
+    await expect(page.getByTestId(seen!)).toBeInViewport();
+  }
+});
+
+/** Runs in the page. */
+const tileNearTop = () =>
+  Array.from(document.querySelectorAll<HTMLElement>('[data-testid^="public-post-masonry-card-"]'))
+    .filter((tile) => tile.checkVisibility())
+    .find((tile) => Math.abs(tile.getBoundingClientRect().top - 200) < 200)?.dataset.testid;
+
 journey('a list whose end fails to load can go on', async ({ page, backend }) => {
   await openDiscover(page);
   await expect(tiles(page).first()).toBeVisible();

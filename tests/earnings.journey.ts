@@ -282,6 +282,14 @@ journey(
     await signedInAs('linxi');
     await page.goto('/earnings');
     await expect(page.getByText('Identity verified')).toBeVisible();
+    await button(page, 'Withdraw').click();
+    await button(page, /^Pay to/).click();
+    await page.getByRole('radio', { name: masks[1] }).click();
+    await submit(page, '20');
+    await expect(page.getByText('Current step')).toBeVisible();
+    await expect(page.getByText(masks[1]!)).toBeVisible();
+    await page.goBack();
+
     await button(page, 'Payout accounts').click();
     const row = (index: number) =>
       page.getByTestId(/^payout-account-/).filter({ hasText: masks[index] });

@@ -97,6 +97,7 @@ journey(
     await expect(commentField(page)).toHaveValue('  It works  ');
     await button(page, 'Send reply').click();
     await expect(page.getByText('Reply sent')).toBeVisible();
+    await expect(commentField(page)).toBeHidden();
 
     await expect(thread(page, 'None at all')).toContainText(/@Kenji.* It works/);
     await expect(page.getByText('It works')).toHaveCount(1);

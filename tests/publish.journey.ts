@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import sharp from 'sharp';
 
-import { button } from './support/find';
+import { bottomTab, button } from './support/find';
 import { expect, journey } from './support/journey';
 import { photo } from './support/photo';
 
@@ -256,6 +256,29 @@ journey(
       expect((await picture.metadata()).exif).toBeUndefined();
     const sticker = await (await stored[1])?.stats();
     expect(sticker?.isOpaque).toBe(false);
+  },
+);
+
+journey(
+  'a post goes out with all its photos, whatever its writer does meanwhile',
+  async ({ page, backend, signedInAs }) => {
+    await signedInAs('linxi');
+    await page.goto('/discover');
+    await page.getByRole('tab', { name: 'Community' }).click();
+    await button(page, 'New post').click();
+    await postText(page).fill('Two from the roof');
+    await addPhotos(page, 'a.jpg', 'b.jpg');
+    const goOn = await backend.holdNext('POST /user-assets');
+    await newPost(page).click();
+    await expect(page.getByText('Uploading images 0/2')).toBeVisible();
+    await page.goBack();
+    await expect(newPost(page)).toHaveCount(0);
+    await bottomTab(page, 'Me').click();
+    await button(page, 'Settings').click();
+    await button(page, 'Clear cache').click();
+    await expect(page.getByText('Cache cleared')).toBeVisible();
+    await goOn();
+    await expect(page.getByText('Post published')).toBeVisible();
   },
 );
 

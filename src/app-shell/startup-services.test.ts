@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import type { NetworkState } from 'expo-network';
 
 import { runBackend } from '../../tests/support/unit-backend';
@@ -60,4 +61,6 @@ test('whoever comes back to the app is online, though the system has not said so
   const online = new Promise((resolve) => onlineManager.subscribe(resolve));
   comeBack();
   expect(await online).toBe(true);
+  // Only now can the server tell who is signed in.
+  await waitFor(() => expect(jest.mocked(fetch).mock.calls.join()).toContain('/get-session'));
 });

@@ -37,7 +37,7 @@ const SENDS: Record<string, Send> = {
 };
 const LATE_SENDS: Record<string, Send> = {
   'is made after a proxy has given up': async (act) => {
-    await pause(15_000);
+    await pause(8000);
     setTimeout(act, 60_000);
     return refuse(504);
   },

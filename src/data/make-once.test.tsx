@@ -191,7 +191,9 @@ test('what the server ends only after the app has given up is found at the next 
 test.each([
   ['the server lets the time limit pass', 1, 20_000, new NoAnswerError()],
   ['the connection breaks after a long silence', 1, 12_000, new TypeError()],
+  ['a proxy gives up on the server', 1, 10_050, new ApiError(504, '')],
   ['the server cannot be reached', 2, 100, new TypeError()],
+  ['neither of its two addresses can be reached', 2, 10_050, new TypeError()],
 ])('when %s, money is sent %i times in two minutes', async (_case, sent, ms, error) => {
   let now = Date.now();
   jest.spyOn(Date, 'now').mockImplementation(() => now);
@@ -200,12 +202,14 @@ test.each([
     now += ms;
     throw error;
   });
-  await expect(make()).rejects.toThrow(error);
+  // Whoever cannot send it again is told why at once.
+  const failure = sent === 1 ? NoAnswerError : error;
+  await expect(make()).rejects.toThrow(failure);
   now += 110_000;
-  await expect(make()).rejects.toThrow();
+  await expect(make()).rejects.toThrow(failure);
   expect(send).toHaveBeenCalledTimes(sent);
   now += 20_000;
-  await expect(make()).rejects.toThrow(error);
+  await expect(make()).rejects.toThrow(failure);
   expect(send).toHaveBeenCalledTimes(sent + 1);
   add('late');
   expect(await make()).toMatchObject({ id: 'late' });

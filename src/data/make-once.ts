@@ -41,10 +41,14 @@ type Creation<State, Thing, Answer, Found> = {
 
 const JUST_READ_MS = 60_000;
 const LONGEST_WAIT_MS = 1000;
-const LONGEST_LOOK_MS = 5000;
-/** A connection that is refused or cannot be made fails sooner. */
-const LONGEST_CONNECT_MS = 10_000;
+/** With 20 s for the call and 5 s for what is read afterwards, everybody hears of a failure within 30 s. */
+const LONGEST_LOOK_MS = 4000;
+/** What was never sent fails sooner: phones try two addresses of a host for 5 s each. */
+const LONGEST_CONNECT_MS = 11_000;
+/** A proxy that has nobody to ask says so sooner than one that gives up on a server at work. */
+const LONGEST_REFUSAL_MS = 5000;
 const TEN_MINUTES_MS = 600_000;
+const AT_WORK = 'The server may still be at work on it';
 
 const ownId = (answer: unknown) => {
   const { id } = Object(answer) as { id?: string };
@@ -54,12 +58,15 @@ const ownId = (answer: unknown) => {
 /** States in which the last new thing is missing, and when they were read: an equal one can be newer. */
 const outdated = new WeakMap<object, number>();
 
-function outdate({ queryKey }: Place<object>): void {
+function outdate<State extends object>(
+  { queryKey }: Place<State>,
+  isShown: (state: State) => boolean,
+): void {
   // What is still on its way may have been read before the new thing was there. Unless this is silent,
   // those who wait for it get what was there before.
   void queryClient.cancelQueries({ queryKey, exact: true }, { silent: true });
-  const { data, dataUpdatedAt = 0 } = queryClient.getQueryState<object>(queryKey) ?? {};
-  if (data) outdated.set(data, dataUpdatedAt);
+  const { data, dataUpdatedAt = 0 } = queryClient.getQueryState<State>(queryKey) ?? {};
+  if (data && !isShown(data)) outdated.set(data, dataUpdatedAt);
 }
 
 /** What has been read of the place, unless something was made there since. */
@@ -104,9 +111,12 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
     return answerWith(made, state, isEarlier);
   };
   const endWith = (made: Answer | Found) => {
-    thisTry.end(idsOf(made));
+    const ids = idsOf(made);
+    thisTry.end(ids);
+    // What an earlier try has made can have been read since.
+    const isShown = (state: State) => alike(state).some(({ id }) => id === ids.at(-1));
     // The place of somebody else is not to blame.
-    if (isSameViewer()) outdate(place);
+    if (isSameViewer()) outdate(place, isShown);
     return made;
   };
   const failUnsent = (error: unknown): never => {
@@ -114,9 +124,15 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
     throw Object.assign(new Error('Its place cannot be read'), { code: 'NOTHING_SENT' });
   };
 
-  const found = earlier && (await look(earlier.others, true).catch(failUnsent));
+  const found =
+    earlier &&
+    (await look(earlier.others, true).catch((error) => {
+      // Whoever hears once more that it failed still wants the same, so its time begins anew.
+      thisTry.keep(earlier.others, earlier.sentAt);
+      return failUnsent(error);
+    }));
   if (found) return endWith(found);
-  if (isMoney && isOpen) throw new NoAnswerError('The server may still be at work on the last try');
+  if (isMoney && isOpen) throw new NoAnswerError(AT_WORK);
 
   // What another try of the subject may have made can be missing in what was read before.
   const usable = () => (hasTwin ? undefined : known(place));
@@ -136,27 +152,32 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
   if (isMoney && !others) await answerWithin(LONGEST_LOOK_MS, reading).catch(failUnsent);
   if (!isSameViewer()) throw new Error('The account has changed');
 
+  const failUnmade = (error: unknown): never => {
+    // It says nothing about the try before, which the server may still be at work on.
+    if (earlier && others) thisTry.keep(others);
+    else thisTry.forget();
+    throw error;
+  };
+
   const sentAt = isMoney ? Date.now() : 0;
   if (others) thisTry.keep(others, sentAt);
   try {
     return endWith(await send());
   } catch (error) {
-    if (!mayHaveActed(error)) {
-      // The refusal says nothing about the try before, which the server may still be at work on.
-      if (earlier && others) thisTry.keep(others);
-      else thisTry.forget();
-      throw error;
-    }
+    if (!mayHaveActed(error)) return failUnmade(error);
     if (!others) await settleWithin(LONGEST_LOOK_MS, reading);
     if (!others) throw error;
-    thisTry.keep(others, Date.now() - sentAt > LONGEST_CONNECT_MS ? sentAt : 0);
+    const { status } = readApiFailure(error);
+    const isStalled = Date.now() - sentAt > (status ? LONGEST_REFUSAL_MS : LONGEST_CONNECT_MS);
+    thisTry.keep(others, isStalled ? sentAt : 0);
+    const failure = isMoney && isStalled ? new NoAnswerError(AT_WORK, { cause: error }) : error;
     const made = await answerWithin(LONGEST_LOOK_MS, look(others)).catch(() => {
-      throw error;
+      throw failure;
     });
     if (made) return endWith(made);
     // Any other status may come from a proxy that has given up while the server is still at work.
-    if (readApiFailure(error).status === 500 && !earlier) thisTry.forget();
-    throw error;
+    if (status === 500) return failUnmade(error);
+    throw failure;
   }
 }
 

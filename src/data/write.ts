@@ -15,7 +15,7 @@ import {
 import { mayHaveActed } from '@/lib/idempotent-request';
 import type { Logger } from '@/lib/logger';
 import { queryClient } from '@/lib/query-client';
-import { settleWithin } from '@/lib/time-limit';
+import { answerWithin, settleWithin } from '@/lib/time-limit';
 
 import { type Change, createEdits } from './edits';
 import { getViewerId, recoverSession, refreshSession, trackAccount, trackViewer } from './session';
@@ -48,8 +48,8 @@ type Write<Input, Answer> = {
    */
   repeatable: 'change' | 'removal' | false;
   /**
-   * Asks what has become of it when the answer was lost. Without this, all that the preview changed
-   * is read again.
+   * Asks what has become of it when the answer was lost. Without this, or if it takes too long, all
+   * that the preview changed is read again.
    */
   lookUp?: (input: Input) => Promise<Change[]>;
   /**
@@ -152,7 +152,8 @@ async function send<Input, Answer>(run: Run<Input, Answer>, input: Input): Promi
     return await (opensSignIn === 'and goes on' ? sendSignedIn(attempt) : attempt());
   } catch (error) {
     if (mayHaveActed(error)) {
-      run.truth = await run.write.lookUp?.(input).catch(() => undefined);
+      const truth = run.write.lookUp?.(input);
+      run.truth = truth && (await answerWithin(LONGEST_READ_MS, truth).catch(() => undefined));
     }
     throw error;
   }

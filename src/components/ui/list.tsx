@@ -30,7 +30,22 @@ export type ListProps<Item> = Omit<FlashListProps<Item>, 'onEndReached'> & {
    * `() => hasNextPage && !isFetchingNextPage && fetchNextPage()` answers rightly by itself.
    */
   onEndReached?: (() => unknown) | null;
+  /** A new list that is given the same place begins where the last one was. */
+  place?: ListPlace;
 };
+
+export type ListPlace = ReturnType<typeof createListPlace>;
+
+/** Which item is the first in sight. */
+export function createListPlace() {
+  let first = 0;
+  return {
+    read: () => first,
+    write: (index: number) => {
+      first = index;
+    },
+  };
+}
 
 /** The recycling list, for long lists on screens and in sheets. */
 export function FlashList<Item>({ className = '', style, ...props }: ListProps<Item>) {
@@ -52,6 +67,7 @@ function List<Item>({
   contentContainerStyle,
   onScroll,
   onEndReached,
+  place,
   ...props
 }: ListProps<Item>) {
   const list = useRef<FlashListRef<Item>>(null);
@@ -81,7 +97,12 @@ function List<Item>({
     if (isFrozen.current || layoutMeasurement.height === 0) return;
     offset.current = horizontal ? contentOffset.x : contentOffset.y;
     newest().onScroll?.(event);
+    if (data?.length) place?.write(list.current!.getFirstVisibleIndex());
   };
+
+  const [start, setStart] = useState(() => place?.read() ?? 0);
+  // The list fails if there is no such item.
+  if (start !== 0 && !data?.[start]) setStart(0);
 
   // A frozen screen gives its content no room, so that the list forgets how far it was scrolled.
   useLayoutEffect(() => {
@@ -100,6 +121,7 @@ function List<Item>({
       data={useSameArray(data)}
       getItemType={forMissingItems(getItemType)}
       horizontal={horizontal}
+      initialScrollIndex={start || undefined}
       keyExtractor={forMissingItems(keyExtractor)}
       // What stands in place of the items has the whole height to itself.
       contentContainerStyle={[contentContainerStyle, !data?.length && styles.empty]}

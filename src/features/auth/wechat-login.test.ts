@@ -19,18 +19,23 @@ beforeAll(() => initI18n());
 beforeEach(() => {
   jest.spyOn(console, 'error').mockReturnValue();
   jest.spyOn(console, 'warn').mockReturnValue();
+  // The server takes any code that WeChat has given.
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async () => Response.json({ success: true }));
   jest.useFakeTimers();
 });
 afterEach(() => jest.useRealTimers());
 
+const says = (answer: object) => async () => {
+  setTimeout(() => DeviceEventEmitter.emit('onAuthResult', answer), 100);
+  return true;
+};
+
 test.each([
+  ['declines', says({ errorCode: -4 }), () => i18n._('ivduL0' /* WeChat sign-in wasn't allowed */)],
   [
-    'declines',
-    async () => {
-      setTimeout(() => DeviceEventEmitter.emit('onAuthResult', { errorCode: -4 }), 100);
-      return true;
-    },
-    () => i18n._('ivduL0' /* WeChat sign-in wasn't allowed */),
+    'answers another request',
+    says({ errorCode: 0, code: 'of-somebody-else', state: 'another' }),
+    () => i18n._('EuOy22' /* WeChat authorization failed. Please try again. */),
   ],
   [
     'never says anything',

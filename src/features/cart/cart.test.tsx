@@ -2,6 +2,7 @@ import { act, waitFor } from '@testing-library/react-native';
 
 import { queryClient } from '@/lib/query-client';
 
+import { seededRandom } from '../../../backend/art/random';
 import { runGallery } from '../../../tests/support/unit-gallery';
 import { addToCart, fetchCart } from './api';
 import {
@@ -163,6 +164,57 @@ test('of two tries whose answers are lost, each finds its own pieces', async () 
   ends.push(await add(2), await add(1));
   expect(ends).toEqual([false, false, true, true]);
   expect((await fetchCart()).items).toMatchObject([{ quantity: 3 }]);
+});
+
+test('however long the network is gone, what is pressed for again and again comes once', async () => {
+  const { result } = await openCart('shuyao');
+  const random = seededRandom('outages');
+  const { now } = Date;
+  let ahead = 0;
+  jest.spyOn(Date, 'now').mockImplementation(() => now() + ahead);
+  const press = () => {
+    ahead += random.whole(1, 55) * 1000;
+    const line = { skuId: 'koi-tee-white-m', quantity: 1 };
+    return act(() => result.current.add(line).then(Boolean, () => false));
+  };
+  for (let quantity = 1; quantity <= 8; quantity += 1) {
+    app.switches.arm('POST /cart/items', { loseAnswer: true });
+    app.switches.arm('POST /cart/items', { status: 503, times: 99 });
+    app.switches.arm('GET /cart', { loseAnswer: true, times: 99 });
+    for (let presses = random.whole(2, 6); presses > 0; presses -= 1) {
+      expect(await press()).toBe(false);
+    }
+    app.switches.disarm();
+    expect(await press()).toBe(true);
+    await app.settled();
+    expect(cachedCart().items).toMatchObject([{ quantity }]);
+    expect(cachedCart()).toEqual(await fetchCart());
+  }
+});
+
+test('nobody waits for more than 30 seconds to hear that the server never answers', async () => {
+  const { result } = await openCart('linxi');
+  jest.useFakeTimers();
+  // The engine's own time limits would not follow that clock.
+  jest.spyOn(AbortSignal, 'timeout').mockImplementation((ms) => {
+    const limit = new AbortController();
+    setTimeout(() => limit.abort(), ms);
+    return limit.signal;
+  });
+  jest.spyOn(global, 'fetch').mockImplementation(
+    (_url, options) =>
+      new Promise((_resolve, reject) => {
+        options?.signal?.addEventListener('abort', () => reject(new Error('Aborted')));
+      }),
+  );
+  await jest.advanceTimersByTimeAsync(90_000);
+  const onFailure = jest.fn();
+  await act(async () => {
+    void result.current.add({ skuId: 'koi-tee-white-m', quantity: 1 }).catch(onFailure);
+    await jest.advanceTimersByTimeAsync(30_000);
+  });
+  jest.useRealTimers();
+  expect(onFailure).toHaveBeenCalled();
 });
 
 test('an edit that ends after a change of account stays out of the other cart', async () => {

@@ -44,10 +44,9 @@ const cartWrite = {
   subject: () => 'cart',
   outdates: () => [unreadCart],
   lookUp: async () => answered(await fetchCart()),
-  // What was refused may have changed or gone on another device.
-  onError: (error: unknown) => {
-    if (!mayHaveActed(error)) void refreshQueries([cartKeys.detail(), ...OFFERS]);
-  },
+  // What was refused may have changed or gone on another device, and `lookUp` may have been too slow.
+  onError: (error: unknown) =>
+    void refreshQueries([cartKeys.detail(), ...(mayHaveActed(error) ? [] : OFFERS)]),
 };
 
 /** The cart's own screen says by itself when the session has ended. */

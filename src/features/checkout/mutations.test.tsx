@@ -1,4 +1,4 @@
-import { act } from '@testing-library/react-native';
+import { act, waitFor } from '@testing-library/react-native';
 
 import { fetchAddresses } from '@/features/address/api';
 import { apiClient } from '@/lib/api-client';
@@ -53,3 +53,43 @@ test('however often somebody has to press, a purchase is one order at a price th
     known.add(orderId);
   }
 }, 60_000);
+
+test.each([
+  ['the app ends', async () => {}],
+  [
+    'somebody else signs in',
+    async (goOn: () => Promise<unknown>) => {
+      await app.signInAs('shuyao');
+      await goOn();
+      await app.signInAs('linxi');
+    },
+  ],
+])(
+  'an order whose answer was lost is found, though %s while it is asked about',
+  async (_case, meanwhile) => {
+    await app.signInAs('linxi');
+    const { result } = await app.mount(useCreateOrder);
+    const [address] = await fetchAddresses();
+    const known = (await fetchOrders()).map(({ id }) => id);
+    const input = buildCheckoutPreviewInput({
+      items: [{ skuId: SKU, quantity: 1 }],
+      addressId: address!.id,
+      couponSelection: { kind: 'none' },
+    });
+    const order = async () => {
+      const { preview } = await fetchCheckoutPreview(input);
+      return result.current.mutateAsync(buildCreateOrderInput(input, preview.pricingFingerprint));
+    };
+    app.switches.arm('POST /orders', { loseAnswer: true, times: 2 });
+    await act(() => expect(order()).rejects.toThrow());
+
+    const answer = app.hold('GET /orders/:id');
+    const asked = app.calls('GET /orders/:id').length;
+    const unseen = order().catch(() => null);
+    await waitFor(() => expect(app.calls('GET /orders/:id')).toHaveLength(asked + 1));
+    await act(() => meanwhile(() => answer().then(() => unseen)));
+    const { orderId } = await act(order);
+    const added = (await fetchOrders()).filter(({ id }) => !known.includes(id));
+    expect(added).toMatchObject([{ id: orderId }]);
+  },
+);

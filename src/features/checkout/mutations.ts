@@ -1,4 +1,5 @@
 import { PAYMENT_NEWS, queryScopes } from '@/data/query-scopes';
+import { trackViewer } from '@/data/session';
 import { refreshQueries, useWrite } from '@/data/write';
 import { readOrderStatus } from '@/features/orders/api';
 import { productKeys } from '@/features/product/data/queries';
@@ -28,12 +29,19 @@ async function createOrder(input: CreateOrderInput): Promise<CreatedOrder> {
   const open = createOrderInputSchema.safeParse(readAttempt(SCOPE)?.identity).data;
   const isSamePurchase = open && getCheckoutContextKey(open) === getCheckoutContextKey(input);
   if (!isSamePurchase) return postOnce(input);
+  const isSameViewer = trackViewer();
   try {
-    const found = await postOnce(open);
-    if (!(await isDealtWith(found))) return found;
+    // The key is given up only at the end: the app may end, or its user change, before that.
+    const found = await executeIdempotentRequest(SCOPE, open, async (key) => {
+      const order = await postOrder(open, key);
+      const isOver = await isDealtWith(order);
+      if (!isSameViewer()) throw new Error('The account has changed');
+      return isOver ? null : order;
+    });
+    if (found) return found;
   } catch (error) {
     const isSameBody = stableSerialize(open) === stableSerialize(input);
-    if (isSameBody || shouldRetainAfterError(error)) throw error;
+    if (isSameBody || shouldRetainAfterError(error) || !isSameViewer()) throw error;
   }
   return postOnce(input);
 }

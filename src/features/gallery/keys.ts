@@ -52,6 +52,10 @@ export const galleryKeys = {
   posts: () => [...galleryKeys.all, 'posts'] as const,
   postDetails: () => [...galleryKeys.posts(), 'detail'] as const,
   post: (id: string) => [...galleryKeys.postDetails(), id] as const,
+  /**
+   * `commentsBeside` takes each of these lists for one that begins with the newest comment. By one in
+   * another order, it could miss a reply whose answer was lost, which would then be made twice.
+   */
   postCommentsAll: (id: string) => [...galleryKeys.post(id), 'comments'] as const,
   postComments: (id: string, pageSize: number) =>
     [...galleryKeys.postCommentsAll(id), { pageSize }] as const,

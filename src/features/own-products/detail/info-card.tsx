@@ -18,7 +18,7 @@ type InfoCardProps = {
   onEdit: (field: 'title' | 'description' | 'price') => void;
 };
 
-/** What buyers read. Rows that may be changed open a sheet. */
+/** Rows that may be changed open a sheet. */
 export function InfoCard({ product, canEditPrice, onEdit }: InfoCardProps) {
   const { _ } = useLingui();
   const { title, description, price, status, permissions } = product;

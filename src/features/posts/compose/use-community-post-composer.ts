@@ -4,6 +4,7 @@ import { uploadInOrder } from '@/data/upload-in-order';
 import { copyWithoutMetadata } from '@/features/creation/without-metadata';
 import { useCreateGalleryPost } from '@/features/gallery/posts/mutations';
 import { useUploadUserAsset } from '@/features/gallery/user-assets/mutations';
+import { holdRestart } from '@/lib/restart-hold';
 import { deleteFile } from '@/platform/files';
 
 import { type PickedPostImage, wholePixels } from './picked-images';
@@ -40,8 +41,13 @@ export function useCommunityPostComposer() {
     });
   };
   const publish = (input: PostInput) => {
+    // Its writer may leave meanwhile, and with the screen goes its own hold.
+    const allowRestart = holdRestart();
     const post = send(input);
-    const end = () => setUploadProgress(null);
+    const end = () => {
+      setUploadProgress(null);
+      allowRestart();
+    };
     post.then(end, end);
     return post;
   };

@@ -65,7 +65,7 @@ export const managedProductSchema = z.object({
 });
 export type ManagedProduct = z.infer<typeof managedProductSchema>;
 
-/** One or more fields; the others stay as they are on the server. */
+/** The server takes one field at a time. */
 export type BaseFields = Partial<Pick<ManagedProduct, 'title' | 'description' | 'price'>>;
 
 export type NewImage = {

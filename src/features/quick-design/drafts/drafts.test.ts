@@ -12,6 +12,7 @@ import {
 } from '@/platform/files';
 
 import { seededRandom } from '../../../../backend/art/random';
+import { beginCreationRun } from '../creation-run';
 import { productIdentity } from '../design-signatures';
 import { type SaveOptions, useDesignStore } from '../design-store';
 import { activeDraftName, discardEdits, keepEdits, openDesign } from '../open-design';
@@ -66,6 +67,7 @@ function designTwoSides(uri = picture('cat.png')) {
   design().setCanvasLayout(PHONE, 'front.jpg');
   design().updatePatternTransform({ translateX: 180, translateY: 158, scale: 0.08, rotation: 30 });
   design().setProductTitle('Cat');
+  design().setSelectedProductColors(['navy']);
 }
 
 test('a design comes back from its draft in the same place on another screen', () => {
@@ -81,6 +83,7 @@ test('a design comes back from its draft in the same place on another screen', (
   expect(design()).toMatchObject({
     _activeDraftName: 'My cat',
     productTitle: 'Cat',
+    selectedProductColors: ['navy'],
     _isDirty: false,
     _history: [],
   });
@@ -315,6 +318,15 @@ test('another design begins only after the open one is kept', async () => {
   expect(design().instancesBySide.front).toEqual([]);
   expect(fileExists(capture)).toBe(false);
   expect(await openDesign(() => design().restoreFromDraft('gone'))).toBe(false);
+});
+
+test('a product that is being made keeps its pictures while another design begins', () => {
+  const capture = saveBytesToFile(new Uint8Array([1]), 'mockup.jpg');
+  const endRun = beginCreationRun({ userId: 'linxi', designNumber: design()._designNumber });
+  design().reset();
+  expect(fileExists(capture)).toBe(true);
+  endRun?.();
+  expect(fileExists(capture)).toBe(false);
 });
 
 test.each([
