@@ -132,6 +132,12 @@ const withManifest = withAndroidManifest(config, (project) => {
   const application = AndroidConfig.Manifest.getMainApplicationOrThrow(project.modResults);
   // Android itself blocks plain http, which the app's own settings rule out only in production.
   application.$['android:usesCleartextTraffic'] = String(!isProduction) as 'true' | 'false';
+  // Keeps the app upright on tablets and open folding phones too, where Android 16 turns it otherwise.
+  // From target version 37 on, Android takes no notice of it.
+  const staysUpright = 'android.window.PROPERTY_COMPAT_ALLOW_RESTRICTED_RESIZABILITY';
+  Object.assign(application, {
+    property: [{ $: { 'android:name': staysUpright, 'android:value': 'true' } }],
+  });
   const activity = AndroidConfig.Manifest.getMainActivityOrThrow(project.modResults);
   const changes = `${activity.$['android:configChanges']}|${FOLLOWED_CHANGES}`;
   activity.$['android:configChanges'] = [...new Set(changes.split('|'))].join('|');

@@ -48,6 +48,7 @@ const NEEDED = [
   '<package android:name="com.tencent.mm"/>',
   'android:name="expo.modules.notifications.default_notification_icon"',
   'android:usesCleartextTraffic="false"',
+  '<property android:name="android.window.PROPERTY_COMPAT_ALLOW_RESTRICTED_RESIZABILITY" android:value="true"/>',
   '|fontScale|density|fontWeightAdjustment|navigation|touchscreen|colorMode"',
   'versionCode 1000000',
   'reactNativeArchitectures=armeabi-v7a,arm64-v8a\n',

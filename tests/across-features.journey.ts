@@ -97,7 +97,7 @@ journey(
 
     await signedInAs('akin');
     await page.goto(order);
-    await button(page, 'Request a refund').click();
+    await button(page, 'Refund this order').click();
     await button(page, 'Reason for the request').click();
     await page.getByRole('radio', { name: "It isn't what I ordered" }).click();
     await page.getByRole('textbox').fill('A size too small');

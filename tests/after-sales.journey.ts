@@ -62,7 +62,7 @@ journey('from a parcel with a fault to the money back', async ({ page, backend, 
   await button(page, 'Confirm receipt').last().click();
   await expect(page.getByRole('heading', { name: 'Received' })).toBeVisible();
 
-  await button(page, 'Request a refund').click();
+  await button(page, 'Refund this order').click();
   await chooseReason(page, 'Something else');
   await expect(page.getByText('Describe the problem', { exact: true })).toBeVisible();
   await page.getByRole('textbox').fill('The sleeves are on backwards');
@@ -171,7 +171,7 @@ journey('a refusal gives the form back as it was', async ({ page, backend, signe
   await signedInAs('shuyao');
   await page.goto(`/after-sales/apply/${await placeOrder(backend, page)}`);
   await button(page, 'Submit').click();
-  await expect(page.getByText('Choose a reason')).toBeVisible();
+  await expect(page.getByText('Choose a reason', { exact: true })).toBeVisible();
   await chooseReason(page, "It isn't what I ordered");
   await page.getByRole('textbox').fill('Too short');
   const message = 'This word is not allowed';
@@ -265,7 +265,7 @@ journey(
     await signedInAs('shuyao');
     const id = await placeOrder(backend, page);
     await page.goto(`/orders/${id}`);
-    await button(page, 'Request a refund').click();
+    await button(page, 'Refund this order').click();
     await chooseReason(page, 'It arrived damaged');
     const answer = await backend.holdNext(SUBMIT);
     await button(page, 'Submit').click();
@@ -289,7 +289,7 @@ journey(
     await signedInAs('shuyao');
     const id = await placeOrder(backend, page);
     await page.goto(`/orders/${id}`);
-    await button(page, 'Request a refund').click();
+    await button(page, 'Refund this order').click();
     await page.getByRole('textbox').fill('My own words');
     await addPhotos(page, 'docs/product.webp');
     await expect(button(page, 'Preview evidence image 1')).toBeVisible();

@@ -79,6 +79,40 @@ journey('Discover is as it was left', async ({ page }) => {
   await expect(chip(page, 'Chinese style')).toBeInViewport();
 });
 
+journey('who opens or closes a folding phone goes on at the same works', async ({ page }) => {
+  const closed = { width: 380, height: 900 };
+  const open = { width: 700, height: 800 };
+  await page.setViewportSize(closed);
+  await openDiscover(page);
+  await expect(tiles(page).first()).toBeVisible();
+  await scroll(page, 2500);
+  await expect(page.getByTestId('discover-work-list-header')).not.toBeInViewport();
+  let seen: string | undefined;
+  const isAtRest = async () => {
+    const before = seen;
+    seen = await page.evaluate(tileAtTop);
+    return seen !== undefined && seen === before;
+  };
+  await expect.poll(isAtRest).toBe(true);
+  const first = page.getByTestId(seen!);
+  // There and back must not lead further up each time.
+  for (const size of [open, closed, open, closed, open, closed]) {
+    await page.setViewportSize(size);
+    await expect(first).toBeInViewport();
+    await expect.poll(isAtRest).toBe(true);
+  }
+});
+
+/** Runs in the page. */
+const tileAtTop = () => {
+  const distance = (tile: HTMLElement) => Math.abs(tile.getBoundingClientRect().top - 60);
+  return Array.from(
+    document.querySelectorAll<HTMLElement>('[data-testid^="public-post-masonry-card-"]'),
+  )
+    .filter((tile) => tile.checkVisibility())
+    .sort((one, other) => distance(one) - distance(other))[0]?.dataset.testid;
+};
+
 journey('a list whose end fails to load can go on', async ({ page, backend }) => {
   await openDiscover(page);
   await expect(tiles(page).first()).toBeVisible();

@@ -184,7 +184,7 @@ journey(
     await backend.seed({ products: { 'linxi-tee': { wholesale: { price: 80_00, minimum: 12 } } } });
     backend.expectRefusal(EDIT);
     await button(page, 'Save').click();
-    await expect(page.getByText('Sale price cannot be lower than ¥80.00')).toBeVisible();
+    await expect(page.getByText('Sale price cannot be lower than ¥88.00')).toBeVisible();
     await expect(button(page, 'Save')).toBeDisabled();
   },
 );

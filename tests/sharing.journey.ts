@@ -27,8 +27,15 @@ journey('posters of a product lead to it', async ({ page, signedInAs, backend, d
   await button(page, 'Poster').click();
   await button(page, 'Save').click();
   await expect(button(page, 'Save')).toBeHidden();
+
+  // On a tablet.
+  await page.setViewportSize({ width: 1280, height: 800 });
+  await button(page, 'Share').click();
+  await button(page, 'Poster').click();
+  await button(page, 'Save').click();
+  await expect(button(page, 'Save')).toBeHidden();
   const link = `${backend.origin}/product/koi-tee`;
-  expect(await savedCodes(device)).toEqual([link, link]);
+  expect(await savedCodes(device)).toEqual([link, link, link]);
 });
 
 journey('a poster without its picture is not saved', async ({ page, backend, device }) => {

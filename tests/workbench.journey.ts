@@ -325,6 +325,20 @@ journey('the preview shows the design once the photographs are there', async ({ 
   await expect(page.getByText('Black  ·  2/3')).toBeVisible();
 });
 
+journey('previews fit a phone that is open, and then one that is closed', async ({ page }) => {
+  await page.setViewportSize({ width: 700, height: 800 });
+  await openWorkbench(page);
+  await placePhoto(page);
+  await button(page, 'Preview').click();
+  await expect(page.getByText('White  ·  1/3')).toBeInViewport({ ratio: 1 });
+  await button(page.getByRole('dialog', { name: 'On the product' }), 'Close').click();
+  await button(page, 'Next').click();
+  const cards = button(page, 'White, Front');
+  await expect(cards).toHaveCount(2);
+  await page.setViewportSize({ width: 380, height: 900 });
+  for (const card of await cards.all()) await expect(card).toBeInViewport({ ratio: 1 });
+});
+
 journey('the preview waits for a picture that is slow to load', async ({ page, backend }) => {
   const rail = await openOwnPictures(page);
   const asset = rail.getByRole('button', { name: 'Little forest lamps' });

@@ -12,9 +12,9 @@ import sharp from 'sharp';
 import { findChromium } from '../../scripts/chromium';
 import { artwork, type Art, type StyleName } from './artwork';
 import { slogan } from './covers';
-import { printed, product, type ClothColour, type Product } from './garments';
+import type { ClothColour, Product } from './garments';
 import { mp4 } from './mp4';
-import { cutOut, isPhotoName } from './photograph';
+import { cutOut } from './photograph';
 import { CREAM, picture } from './picture';
 import { circle, clipped, gradient, place, rect } from './svg';
 
@@ -150,7 +150,7 @@ async function signIn(): Promise<Script> {
 async function banner(rows: string[]): Promise<Script> {
   const products: [Product, ClothColour, Art][] = [
     ['tee', 'white', { style: 'mascot', seed: 54 }],
-    ['phone-case', 'black', { style: 'smiley', seed: 7 }],
+    ['cushion', 'white', { style: 'smiley', seed: 7 }],
     ['hoodie', 'moss', { style: 'badge', seed: 5 }],
     ['mug', 'white', { style: 'bouquet', seed: 8 }],
     ['tee', 'black', { style: 'arcana', seed: 7 }],
@@ -158,12 +158,7 @@ async function banner(rows: string[]): Promise<Script> {
   ];
   const step = 330;
   const shown = await Promise.all(
-    products.map(([name, colour, art]) => {
-      const photo = `${name}.front`;
-      return isPhotoName(photo)
-        ? cutOut(photo, colour, art)
-        : product({ product: name, colour }, printed(art));
-    }),
+    products.map(([name, colour, art]) => cutOut(`${name}.front`, colour, art)),
   );
   const belt = [...shown, ...shown.slice(0, 4)].map((drawn, index) =>
     place({ x: index * step, y: 40, scale: 0.42, turn: index % 2 ? 3 : -3 }, drawn),

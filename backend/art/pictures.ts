@@ -7,7 +7,7 @@ import type { Uploads } from '../core/uploads';
 import { bilingual } from '../core/wording';
 import { artwork, isStyleName, print, STYLE_NAMES, type Art, type Frame } from './artwork';
 import { campaign, CAMPAIGNS, deck, groupCode, isCampaign, type CampaignName } from './covers';
-import { garment, isClothColour, isProduct, printed, type Garment } from './garments';
+import { isClothColour, type Garment } from './garments';
 import { portrait } from './people';
 import { isPhotoName, photographPrint, PHOTO_SIZE, type PhotoName } from './photograph';
 import type { Drawn } from './picture';
@@ -97,16 +97,14 @@ const KINDS: Record<string, (parts: string[], width: number) => Result | Promise
     const [product = '', colour = '', sideName, shotName] = name.split('.');
     const side = oneOf(['front', 'back'], sideName);
     const shot = oneOf(['flat', 'hanging', 'worn', 'whole'], shotName);
-    if (!isProduct(product) || !isClothColour(colour) || !isStyleName(style)) return;
+    if (!isClothColour(colour) || !isStyleName(style)) return;
     const wall = seededRandom(`wall-${seed}`).pick(WALLS);
     const [whole, section] = (shot === 'whole' && FULL_SCREENS[product]?.[side ?? 'front']) || [];
     if (whole && section) {
       return cut(await photographPrint(whole, colour, { style, seed }, { wall }), section);
     }
     const photo = photoOf(product, side, shot);
-    if (photo) return photographPrint(photo, colour, { style, seed }, { wall, width });
-    const markup = garment({ product, colour, side, shot }, seed, printed({ style, seed }));
-    return { markup: `<g transform="scale(${4 / 3})">${markup}</g>`, width: 1200, height: 1600 };
+    return photo && photographPrint(photo, colour, { style, seed }, { wall, width });
   },
   person([seed = '']) {
     return { markup: portrait(seed), width: 1000, height: 1000 };

@@ -10,7 +10,7 @@ const PRODUCTS: Record<Product, string> = {
   tote: '帆布包 帆布袋 包包 tote bag',
   cap: '棒球帽 帽子 cap hat',
   mug: '马克杯 水杯 杯子 mug cup',
-  'phone-case': '手机壳 phone case',
+  cushion: '抱枕 靠枕 cushion pillow',
 };
 
 const STYLES: Record<StyleName, string> = {

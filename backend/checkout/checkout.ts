@@ -9,7 +9,7 @@ import { toFen } from '../core/money';
 import { Refusal } from '../core/refusal';
 import { bilingual } from '../core/wording';
 import { createOrderStore, sentTo } from '../orders/store';
-import { sellLines } from '../product/discounts';
+import { takeFlashPieces } from '../product/discounts';
 import { createShop } from '../product/shop';
 import { type Coupon, createCoupons } from './coupons';
 import { goodsOf, previewOf, priceCheckout, type Priced } from './pricing';
@@ -107,7 +107,7 @@ function checkOrder({ warnings, fingerprint }: Priced, knownFingerprint: string)
 
 /** Takes the coupon and the pieces of sales. What it gives back undoes that. */
 function take({ lines, coupon }: Priced, coupons: Coupon[]): () => void {
-  const takeBack = sellLines(lines);
+  const takeBack = takeFlashPieces(lines);
   const own = coupons.find(({ id, ownerId }) => ownerId && id === coupon?.id);
   if (own) own.used = true;
   return () => {

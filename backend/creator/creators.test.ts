@@ -49,7 +49,10 @@ test('a new price holds for all sizes, and stays within its bounds', async () =>
   const before: number[] = await prices();
   expect((await call('PATCH /beta-products/linxi-tee', { price: 109.9 })).status).toBe(200);
   expect(await prices()).toEqual(before.map((price) => price + 10.9));
-  for (const price of [58.99, 999.01]) {
+  const { minPrice, wholesalePrice } = (await call('GET /beta-products/linxi-tee')).data
+    .permissions;
+  expect(minPrice).toBeGreaterThan(wholesalePrice);
+  for (const price of [minPrice - 0.01, 999.01]) {
     expect((await call('PATCH /beta-products/linxi-tee', { price })).code).toBe('INVALID_INPUT');
   }
   const stranger = await as('akin');

@@ -15,11 +15,14 @@ test('a sale is earned on receipt, settled by time, and taken back by a refund',
   const creator = await as('linxi');
   const before = await moneyOf(creator);
   const grown = async () => (await moneyOf(creator)).map((now, index) => now - before[index]!);
+  const sales = async () => (await creator('GET /products/linxi-tee')).data.totalSales;
+  const salesBefore = await sales();
   const lines = [{ productId: 'linxi-tee', quantity: 2 }, { productId: 'koi-tee' }];
   await backend.seed({ orders: { of: { akin: [{ status: 'SHIPPED', lines }] } } });
   const buyer = await as('akin');
   const [order] = (await buyer('GET /orders')).data;
   expect(await grown()).toEqual([0, 0, 0]);
+  expect(await sales()).toBe(salesBefore + 2);
 
   await buyer(`POST /orders/${order.id}/confirm`);
   const earned = 2 * (order.items[0].price - 59);
@@ -30,6 +33,7 @@ test('a sale is earned on receipt, settled by time, and taken back by a refund',
 
   await backend.seed({ orders: { refunds: [order.id] } });
   expect(await grown()).toEqual([0, 0, 0]);
+  expect(await sales()).toBe(salesBefore);
   expect((await creator(`GET /earnings/${id}`)).data.status).toBe('REVERSED');
   const { items } = (await creator('GET /balance-records?pageSize=2')).data;
   expect(items.map(({ recordType }: Json) => recordType)).toEqual(['REVERSAL', 'REVERSAL']);
@@ -53,14 +57,21 @@ test('a flash sale costs the seller nothing', async () => {
   const flashSale = { id: 'may', percentOff: 30, stockLeft: 1, lasts: 60 * MINUTE };
   await backend.seed({ products: { 'linxi-tee': { flashSale } } });
   const buyer = await as('laozhou');
-  const [sku] = (await buyer('GET /products/linxi-tee')).data.skus;
+  const product = async () => (await buyer('GET /products/linxi-tee')).data;
+  const {
+    skus: [sku],
+    totalSales,
+  } = await product();
   const [address] = (await buyer('GET /addresses')).data;
   const wish = { items: [{ skuId: sku.id, quantity: 1 }], addressId: address.id };
   const { pricingFingerprint } = (await buyer('POST /checkout/preview', wish)).data;
   const { orderId } = (await buyer('POST /orders', { ...wish, pricingFingerprint })).data;
+  expect((await product()).totalSales).toBe(totalSales);
   const way = { paymentMethod: 'alipay', platform: 'app' };
   const { payOrderId } = (await buyer(`POST /orders/${orderId}/pay`, way)).data;
   await fetch(`${backend.origin}/payment-app/${payOrderId}`, { method: 'POST' });
+
+  expect((await product()).totalSales).toBe(totalSales + 1);
 
   const creator = await as('linxi');
   const [notice] = (await creator('GET /inbox?tab=system')).data.messages;

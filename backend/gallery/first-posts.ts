@@ -124,11 +124,8 @@ const FIRST_WORKS = [
   ],
   [
     'outfits',
-    bilingual('给旧手机换件衣服', 'New clothes for an old phone'),
-    productPicture(
-      { product: 'phone-case', colour: 'sky' },
-      { style: 'fruit', seed: 'watermelon' },
-    ),
+    bilingual('给旧沙发换个心情', 'Cheering up an old sofa'),
+    productPicture({ product: 'cushion', colour: 'sky' }, { style: 'fruit', seed: 'watermelon' }),
   ],
   ['night', '哪一扇是你的窗', artPicture({ style: 'city', seed: 'night' }, 1)],
   [
@@ -212,8 +209,8 @@ const PRODUCTS: Product[] = [
   'tote',
   'tote',
   'mug',
-  'phone-case',
-  'phone-case',
+  'cushion',
+  'cushion',
   'cap',
 ];
 const COLOURS: ClothColour[] = [

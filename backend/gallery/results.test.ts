@@ -1,7 +1,8 @@
 import sharp, { type Sharp } from 'sharp';
 
 import { type Json, runBackend } from '../../tests/support/unit-backend';
-import { sayingsIn } from './results';
+import { bilingual, inEnglish } from '../core/wording';
+import { sayingsIn, wishOf } from './results';
 
 const backend = runBackend();
 
@@ -107,4 +108,15 @@ test.each([
   ['a tent for HAPPY 30TH LENA', {}],
 ])('the prompt "%s" replaces what the fields said by %j', (prompt, said) => {
   expect(Object.fromEntries(sayingsIn(BADGE, { values: BADGE_VALUES }, prompt))).toEqual(said);
+});
+
+test('each reader finds what was asked for in their language, its commas included', () => {
+  const options = [{ value: 'flat', label: bilingual('平涂', 'Flat colors') }];
+  const inputs = [
+    { id: 'subject', type: 'subject' },
+    { id: 'look', type: 'select', options },
+  ];
+  const wish = (subject: string) =>
+    wishOf({ inputs } as never, { values: { subject, look: 'flat' } } as never);
+  expect([wish('帐篷'), inEnglish(wish('a tent'))]).toEqual(['帐篷，平涂', 'a tent, Flat colors']);
 });

@@ -18,7 +18,7 @@ import { postcard } from '../art/wishes/postcard';
 import { nameIn, staffCard } from '../art/wishes/staff-card';
 import { stickerSheet } from '../art/wishes/sticker-sheet';
 import type { Uploads } from '../core/uploads';
-import { inEnglish, inEveryLanguage } from '../core/wording';
+import { bilingual, inEnglish, inEveryLanguage, inTraditional } from '../core/wording';
 import { ratioOf, type Template } from './templates';
 
 type Asked = {
@@ -177,8 +177,15 @@ function typedIn({ values }: Pick<GalleryTaskInput, 'values'>, id: string): stri
 /** What somebody asked for, for those who look at the work later. */
 export function wishOf(template: Template, input: GalleryTaskInput): string {
   if (input.promptOverride) return input.promptOverride;
-  const said = template.inputs.map(({ id }) => labelOf(template, id, typedIn(input, id), false));
-  return said.filter(Boolean).join('，') || template.title;
+  const said = template.inputs
+    .map(({ id }) => labelOf(template, id, typedIn(input, id), false))
+    .filter(Boolean);
+  if (said.length === 0) return template.title;
+  const listed = (wording: (text: string) => string) => {
+    const words = said.map(wording);
+    return words.join(words.some(isChinese) ? '，' : ', ');
+  };
+  return bilingual(listed(String), listed(inEnglish), listed(inTraditional));
 }
 
 /**

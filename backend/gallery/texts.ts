@@ -24,7 +24,7 @@ export const WORK_NOTES = bilingualLines(`
   打印出来贴墙上一周了，还没看腻。 = A week on my wall, and I still like it.
   本来是三张，删到只剩这一张。 = There were three. Only this one stayed.
   线条故意留了一点抖。 = The lines shake a little, on purpose.
-  已经有人问能不能做成手机壳，能。 = Someone asked for a phone case. Yes, of course.
+  已经有人问能不能做成抱枕，能。 = Someone asked for a cushion. Yes, of course.
   下雨没出门，就画了这个。 = Rain, no plans, so this happened.
   先放出来，周末再改。 = Out it goes. I will mend it at the weekend.
   画的时候一直在听同一首歌。 = One song on repeat the whole time.
@@ -97,19 +97,19 @@ export const PRODUCT_NOTES: Record<Product, string[]> = {
     把手能放下三根手指。 = Room for three fingers in the handle.
     两个杯子，终于不会拿错了。 = Two mugs, and no more mix-ups.
   `),
-  'phone-case': bilingualLines(`
-    镜头边上要留空，图案往下移一点。 = Leave room around the camera and move the print down.
-    全包边，手感是磨砂的。 = Covers the edges and feels matt.
-    换了新壳，假装换了新手机。 = New case. It feels like a new phone.
-    摔过一次，手机没事，壳也没事。 = Dropped it once. Phone fine, case fine.
+  cushion: bilingualLines(`
+    客人还没坐下，先把它抱起来了。 = Guests pick it up before they sit down.
+    摸起来比照片里软。 = Softer than it looks.
     颜色和屏幕上看到的一样。 = The colors match what I saw on screen.
-    坐地铁有人一直看，我假装没看见。 = Someone stared at it on the train. I pretended not to notice.
-    按键很顺，不用使劲。 = The buttons press easily.
+    正反两张图，一周翻一次面。 = A picture on each side. I turn it once a week.
+    猫已经占了，只好再下一单。 = The cat has taken it. I ordered another.
+    洗过三次，没掉色，也没变形。 = Three washes, and it has kept its colors and its shape.
+    拍照的时候，它比沙发好看。 = In photos it looks better than the sofa.
     和朋友做了一对，拼起来是一张图。 = My friend has the other half of the picture.
-    拍照的时候，壳比我好看。 = In photos the case looks better than I do.
     第三个了，每个季节换一张图。 = My third. One for every season.
     给妈妈做的，上面是她养的花。 = For my mother, with her own flowers on it.
-    薄，不滑，可以放进牛仔裤。 = Thin, not slippery, fits my jeans.
+    午睡全靠它，同事也来借。 = I nap on it at work. So do my colleagues.
+    拉链藏得很好，枕着不硌。 = The zip is well hidden. Nothing pokes your ear.
   `),
 };
 
@@ -145,7 +145,7 @@ export const COMMENTS = bilingualLines(`
   配色好舒服 = Love the colors
   想要同款 = I want one, too
   已存，准备印一件 = Saved. This goes on a shirt.
-  这个适合做手机壳 = Would make a good phone case
+  这个适合做抱枕 = Would make a good cushion
   好可爱，看了三遍 = So cute, I looked three times
   求模板 = Which template is this?
   求出贴纸 = Stickers, please

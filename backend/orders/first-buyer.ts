@@ -24,12 +24,10 @@ export function createFirstBuyer({ at, shared }: Toolkit) {
   function buy(product: ShopProduct): void {
     const isStillThere = shop.all().includes(product) && product.status === 'LISTED';
     const sku = product.skus.find((each) => isOffered(product, each));
-    const sales = product.totalSales ?? 0;
-    if (!isStillThere || !sku || sales > boughtByMaker(product)) return;
+    if (!isStillThere || !sku || (product.totalSales ?? 0) > boughtByMaker(product)) return;
     const buyer = crowd[count++ % crowd.length]!;
     const order = add(buyer.username, { lines: [{ skuId: sku.id }] });
     order.paidAt = Date.now();
-    product.totalSales = sales + 1;
     orders.move(order, 'PAID');
   }
   return (product: ShopProduct) => at(Date.now() + COMES_AFTER, () => buy(product));

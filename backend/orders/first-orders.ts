@@ -5,7 +5,7 @@ import { createCoupons } from '../checkout/coupons';
 import { goodsOf, priceCheckout } from '../checkout/pricing';
 import type { Toolkit } from '../core/feature';
 import { createGallery } from '../gallery/store';
-import { sellLines } from '../product/discounts';
+import { takeFlashPieces } from '../product/discounts';
 import { createShop, type ShopProduct } from '../product/shop';
 import { createNotices } from './notices';
 import { CARRIERS } from './shipments';
@@ -97,7 +97,7 @@ export function createSamples({ people, shared }: Toolkit) {
       }),
       ...fields,
     });
-    if (isSold(order)) sellLines(priced.lines);
+    if (isSold(order)) takeFlashPieces(priced.lines);
     return order;
   };
 }

@@ -10,6 +10,7 @@ import { addFirstOrders, createSamples, type SampleOrder } from './first-orders'
 import { tellOfOrders } from './notices';
 import { createPayments, paymentMethod } from './payments';
 import { startProduction } from './production';
+import { countSales } from './sales-count';
 import { logisticsAnswer } from './shipments';
 import { createOrderStore, type StoredOrder } from './store';
 
@@ -94,6 +95,7 @@ export const orders: Feature<Seed> = (toolkit) => {
   const payments = toolkit.shared(createPayments);
   const addSample = toolkit.shared(createSamples);
   let hasStatusRoute = true;
+  countSales(toolkit);
   startProduction(toolkit);
   tellOfOrders(toolkit);
   addFirstOrders(toolkit);

@@ -1,10 +1,10 @@
 import sharp from 'sharp';
 
-import { runBackend } from '../../tests/support/unit-backend';
+import { type Json, runBackend } from '../../tests/support/unit-backend';
 
 const backend = runBackend();
 
-test('a new product is covered by its front in the first colour, and shows in the shop', async () => {
+test('a new product costs what was offered, is covered by its front, and shows in the shop', async () => {
   const call = await backend.as('linxi');
   const upload = async (name: string) => {
     const photo = sharp({ create: { width: 60, height: 40, channels: 3, background: 'teal' } });
@@ -23,15 +23,21 @@ test('a new product is covered by its front in the first colour, and shows in th
   const cover = await picture('FLAT', 'white');
   const images = [
     await picture('PATTERN'),
+    await picture('PATTERN', undefined, 'back'),
     await picture('FLAT', 'black'),
     await picture('MODEL', 'white'),
     await picture('FLAT', 'white', 'back'),
     cover,
   ];
-  const order = { skuCategory: 'T_SHIRT', printComboKey: 'front', title: 'Koi', images };
+  const order = { skuCategory: 'T_SHIRT', printComboKey: 'front-back', title: 'Koi', images };
   const { data } = await call('POST /beta-products/print-on-demand', order);
   const product = (await call(`GET /beta-products/${data.productId}`)).data;
-  expect(product.images[0].url).toContain(cover.assetId);
+  expect(product.images[0]).toMatchObject({
+    url: expect.stringContaining(cover.assetId),
+    isMain: true,
+  });
+  const { templates } = (await call('GET /print-on-demand/templates')).data;
+  expect(product.price).toBe(templates.find(({ slug }: Json) => slug === 'tshirt').price);
 
   // Lists leave out products whose picture has no size; so also if its creator adds the main one.
   const managed = `/beta-products/${data.productId}`;

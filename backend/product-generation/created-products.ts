@@ -47,11 +47,11 @@ export const createdProducts: Feature = (toolkit) => {
     }
     const id = `made-${(count += 1)}`;
     const images: ShopImage[] = [];
-    for (const { assetId, imageType: type, side, isMain, colorIdentifier } of order.images) {
+    for (const { assetId, imageType: type, side, colorIdentifier } of order.images) {
       // Nobody but the factory gets to see what it prints from.
       if (type === 'PATTERN' || type === 'FACTORY') continue;
       const colour = colorIdentifier ?? undefined;
-      images.push({ ...(await uploads.pictureOf(assetId)), type, side, isMain, colour });
+      images.push({ ...(await uploads.pictureOf(assetId)), type, side, colour });
     }
     const variants = variantsOf(id, order, images);
     // The first picture is the cover: the front of the product alone, in its first colour.
@@ -60,6 +60,7 @@ export const createdProducts: Feature = (toolkit) => {
       Number(side === 'back') * 2 +
       Number(type !== 'FLAT');
     images.sort((one, other) => rank(one) - rank(other));
+    images.forEach((image, index) => (image.isMain = index === 0));
     shop.add({ id, ownerId, title: order.title, images, ...variants });
     return ok({ productId: id });
   });
@@ -67,9 +68,9 @@ export const createdProducts: Feature = (toolkit) => {
 
 /** The product comes in the colours that it was photographed in. */
 function variantsOf(id: string, order: z.infer<typeof orderSchema>, images: ShopImage[]) {
-  const { skuCategory, printComboKey } = order;
+  const { skuCategory } = order;
   const product = PRODUCTS.find(({ slug }) => slug === KEYS[skuCategory])!;
-  const price = toFen(product.price) + 30_00 * (printComboKey.split('-').length - 1);
+  const price = toFen(product.price);
   const shown = product.colours.filter((colour) =>
     images.some((image) => image.colour?.toLowerCase() === colour.id.toLowerCase()),
   );

@@ -1,4 +1,4 @@
-import { priceLines, sellLines } from './discounts';
+import { priceLines, takeFlashPieces } from './discounts';
 import { createShop, type ShopProduct } from './shop';
 
 function openShop(fields: Partial<ShopProduct> = {}) {
@@ -24,13 +24,13 @@ function openShop(fields: Partial<ShopProduct> = {}) {
   return price;
 }
 
-test('the pieces of a flash sale are shared by the lines, and a sale is booked', () => {
+test('the pieces of a flash sale are shared by the lines, and taken by a purchase', () => {
   const flashSale = { id: 'may', percentOff: 20, stockLeft: 3, endsAt: Date.now() + 60_000 };
   const price = openShop({ flashSale });
   const first = price('mika', ['m', 2], ['l', 2]);
   expect(first.off).toEqual({ flash: 60_00 });
   expect(first.lines.map(({ flashQuantity }) => flashQuantity)).toEqual([2, 1]);
-  const takeBack = sellLines(first.lines);
+  const takeBack = takeFlashPieces(first.lines);
   expect(price(null, ['m', 1]).off).toEqual({ flash: 0 });
   takeBack();
   expect(price(null, ['m', 1]).off).toEqual({ flash: 20_00 });

@@ -153,14 +153,13 @@ const tooFew = (minimum: number) => ({
   ),
 });
 
-/** Books a purchase. The result takes it back, for an order that ends unpaid. */
-export function sellLines(lines: Pick<Priced, 'product' | 'quantity' | 'flashQuantity'>[]) {
-  const book = (sign: 1 | -1) => {
-    for (const { product, quantity, flashQuantity } of lines) {
-      product.totalSales = (product.totalSales ?? 0) + sign * quantity;
+/** Takes a purchase out of the flash sales. The result puts it back, for an order that ends unpaid. */
+export function takeFlashPieces(lines: Pick<Priced, 'product' | 'flashQuantity'>[]) {
+  const take = (sign: 1 | -1) => {
+    for (const { product, flashQuantity } of lines) {
       if (product.flashSale) product.flashSale.stockLeft -= sign * flashQuantity;
     }
   };
-  book(1);
-  return () => book(-1);
+  take(1);
+  return () => take(-1);
 }

@@ -10,7 +10,13 @@ import { Refusal } from '../core/refusal';
 import { createCreators } from '../creator/creators';
 import { checkWords } from '../gallery/rules';
 import { createFirstBuyer } from '../orders/first-buyer';
-import { HIGHEST_PRICE, managedAnswer, ownProductAnswer, picturesOf } from './product-answers';
+import {
+  HIGHEST_PRICE,
+  lowestPrice,
+  managedAnswer,
+  ownProductAnswer,
+  picturesOf,
+} from './product-answers';
 import { createShop, type ShopProduct } from './shop';
 
 const TRANSITIONS: Record<string, string> = {
@@ -157,7 +163,7 @@ export const managedProducts: Feature = (toolkit) => {
 function changePrice(product: ShopProduct, yuan: number): void {
   if (product.status !== 'LISTED') throw new Refusal('FORBIDDEN');
   const price = toFen(yuan);
-  if (price < product.wholesale.price || price > HIGHEST_PRICE) throw new Refusal('INVALID_INPUT');
+  if (price < lowestPrice(product) || price > HIGHEST_PRICE) throw new Refusal('INVALID_INPUT');
   for (const sku of product.skus) sku.price += price - product.price;
   product.price = price;
 }

@@ -5,6 +5,9 @@ import { isOffered, type Shop, type ShopImage, type ShopProduct } from './shop';
 
 /** In fen. */
 export const HIGHEST_PRICE = 999_00;
+/** A tenth above what the creator pays, so that each sale earns something; in whole yuan. */
+export const lowestPrice = ({ wholesale }: ShopProduct): number =>
+  Math.ceil((wholesale.price * 11) / 10_00) * 100;
 
 /** Products as the app reads them. Amounts are in yuan. */
 export function productAnswer({ people }: Toolkit, shop: Shop, product: ShopProduct) {
@@ -154,7 +157,7 @@ export function managedAnswer({ people }: Toolkit, product: ShopProduct) {
       canReorderImages: true,
       canSetMainCover: true,
       canDeleteImages: true,
-      minPrice: toYuan(wholesale.price),
+      minPrice: toYuan(lowestPrice(product)),
       maxPrice: toYuan(HIGHEST_PRICE),
       wholesalePrice: wholesale.isManaged === false ? null : toYuan(wholesale.price),
     },

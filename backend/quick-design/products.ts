@@ -193,8 +193,9 @@ export function templateOf(product: Product): ProductTemplate {
         key: surfaces.join('-'),
         displayName: COMBO_NAMES[surfaces.join('-')] ?? '',
         surfaces: [...surfaces],
-        price: price + 30 * (surfaces.length - 1),
-        costPrice: costPrice + 12 * (surfaces.length - 1),
+        // One price for all, as the app names it before anybody chooses the sides.
+        price,
+        costPrice,
       })),
     }),
     surfaces: sides.map((key) => ({ key, displayName: SIDE_NAMES[key] })),

@@ -30,7 +30,22 @@ export type ListProps<Item> = Omit<FlashListProps<Item>, 'onEndReached'> & {
    * `() => hasNextPage && !isFetchingNextPage && fetchNextPage()` answers rightly by itself.
    */
   onEndReached?: (() => unknown) | null;
+  /** A new list that is given the same place begins where the last one was. */
+  place?: ListPlace;
 };
+
+export type ListPlace = ReturnType<typeof createListPlace>;
+
+/** Which item lies at the top. */
+export function createListPlace() {
+  let first = 0;
+  return {
+    read: () => first,
+    write: (index: number) => {
+      first = index;
+    },
+  };
+}
 
 /** The recycling list, for long lists on screens and in sheets. */
 export function FlashList<Item>({ className = '', style, ...props }: ListProps<Item>) {
@@ -52,6 +67,7 @@ function List<Item>({
   contentContainerStyle,
   onScroll,
   onEndReached,
+  place,
   ...props
 }: ListProps<Item>) {
   const list = useRef<FlashListRef<Item>>(null);
@@ -81,7 +97,12 @@ function List<Item>({
     if (isFrozen.current || layoutMeasurement.height === 0) return;
     offset.current = horizontal ? contentOffset.x : contentOffset.y;
     newest().onScroll?.(event);
+    if (data?.length) place?.write(itemAtTop(list.current!, place.read()));
   };
+
+  const [start, setStart] = useState(() => place?.read() ?? 0);
+  // The list fails if there is no such item.
+  if (start !== 0 && !data?.[start]) setStart(0);
 
   // A frozen screen gives its content no room, so that the list forgets how far it was scrolled.
   useLayoutEffect(() => {
@@ -100,6 +121,7 @@ function List<Item>({
       data={useSameArray(data)}
       getItemType={forMissingItems(getItemType)}
       horizontal={horizontal}
+      initialScrollIndex={start || undefined}
       keyExtractor={forMissingItems(keyExtractor)}
       // What stands in place of the items has the whole height to itself.
       contentContainerStyle={[contentContainerStyle, !data?.length && styles.empty]}
@@ -126,6 +148,21 @@ function isAtEnd<Item>(list: FlashListRef<Item> | null): boolean {
   const end = list.getChildContainerDimensions()[side] + list.getFirstItemOffset();
   const seen = list.getAbsoluteLastScrollOffset() + visible;
   return visible > 0 && seen >= end - (list.props.onEndReachedThreshold ?? 0.5) * visible;
+}
+
+/**
+ * The item that begins nearest to the top; of several, the last answer. So a list that began at an
+ * item names it again, where the first in sight is one above it and leads further up each time.
+ */
+function itemAtTop<Item>(list: FlashListRef<Item>, last: number): number {
+  const top = list.getAbsoluteLastScrollOffset() - list.getFirstItemOffset();
+  const distanceTo = (index: number) => Math.abs((list.getLayout(index)?.y ?? Infinity) - top);
+  const { startIndex, endIndex } = list.computeVisibleIndices();
+  let nearest = top > 0 ? last : 0;
+  for (let index = startIndex; index <= endIndex; index += 1) {
+    if (distanceTo(index) < distanceTo(nearest)) nearest = index;
+  }
+  return nearest;
 }
 
 /** When its items grow fewer, the list asks for keys and types of some that are no longer there. */

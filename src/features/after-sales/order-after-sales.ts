@@ -25,7 +25,7 @@ export function useOrderAfterSales(orderId: string, paid: boolean): OrderAfterSa
   const label = id
     ? _('8ePYdJ' /* View request progress */)
     : options?.eligible
-      ? _('TkwGQM' /* Request a refund */)
+      ? _('TkwGQM' /* Refund this order */)
       : _('jWajkJ' /* Refunds */);
   const onPress = () =>
     navigation.push(

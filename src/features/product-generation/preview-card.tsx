@@ -1,4 +1,4 @@
-import { Dimensions, Pressable, View } from 'react-native';
+import { Pressable, useWindowDimensions, View } from 'react-native';
 import Animated, { FadeIn } from 'react-native-reanimated';
 
 import { Badge } from '@/components/ui/badge';
@@ -21,17 +21,18 @@ export type PreviewCardItem = {
 };
 
 export const CARD_GAP = 10;
-const CARD_WIDTH = (Dimensions.get('window').width - 32 - CARD_GAP) / 2;
+const useCardWidth = () => (useWindowDimensions().width - 32 - CARD_GAP) / 2;
 
 type PreviewCardProps = { card: PreviewCardItem; onPress: (index: number) => void };
 
 export function PreviewCard({ card, onPress }: PreviewCardProps) {
   const { item, resultUrl, colorHex, colorName, sideLabel, globalIndex } = card;
   const { attempt, onLoaded, onErrored } = useImageLoadWatchdog(item.id);
+  const width = useCardWidth();
   return (
     <Animated.View
       entering={FadeIn.duration(MOTION_TOKENS.transition)}
-      style={{ width: CARD_WIDTH, marginHorizontal: CARD_GAP / 2, marginBottom: CARD_GAP }}
+      style={{ width, marginHorizontal: CARD_GAP / 2, marginBottom: CARD_GAP }}
     >
       <Pressable
         accessibilityLabel={`${colorName}, ${sideLabel}`}
@@ -39,7 +40,7 @@ export function PreviewCard({ card, onPress }: PreviewCardProps) {
         onPress={() => onPress(globalIndex)}
         role="button"
       >
-        <View className="bg-muted-surface" style={{ height: CARD_WIDTH * 1.15 }}>
+        <View className="bg-muted-surface" style={{ height: width * 1.15 }}>
           <Image
             accessible={false}
             className="size-full"
@@ -76,14 +77,17 @@ export function PreviewCard({ card, onPress }: PreviewCardProps) {
   );
 }
 
-export const PreviewSkeletons = () => (
-  <SkeletonPulseGroup className="flex-1 flex-row flex-wrap px-4" style={{ gap: CARD_GAP }}>
-    {[0, 1, 2, 3].map((index) => (
-      <Skeleton
-        key={index}
-        className="rounded-card-compact"
-        style={{ width: CARD_WIDTH, height: CARD_WIDTH * 1.15 }}
-      />
-    ))}
-  </SkeletonPulseGroup>
-);
+export function PreviewSkeletons() {
+  const width = useCardWidth();
+  return (
+    <SkeletonPulseGroup className="flex-1 flex-row flex-wrap px-4" style={{ gap: CARD_GAP }}>
+      {[0, 1, 2, 3].map((index) => (
+        <Skeleton
+          key={index}
+          className="rounded-card-compact"
+          style={{ width, height: width * 1.15 }}
+        />
+      ))}
+    </SkeletonPulseGroup>
+  );
+}

@@ -1,3 +1,4 @@
+import type { ProductArtwork } from './artwork';
 import {
   type CategoryState,
   commitLiveTransform,
@@ -152,9 +153,16 @@ const showSame = (one: DesignInstance[], other: DesignInstance[]) =>
   one.length === other.length &&
   one.every(({ imageUri }, index) => imageUri === other[index]?.imageUri);
 
+const ratioOf = ({ box, drawnSize = box }: ProductArtwork): number =>
+  drawnSize ? drawnSize.width / drawnSize.height : 1;
+/** Whole pixels round the proportions off. */
+const haveSameShape = (one: ProductArtwork, other: ProductArtwork): boolean =>
+  Math.abs(ratioOf(one) / ratioOf(other) - 1) < 0.01;
+
 /**
  * The same picture may lie on a side twice, so each remembered place is given away once. One that was
- * cut out or restyled meanwhile keeps its place.
+ * cut out or restyled meanwhile keeps its place. In another shape it would lie there smaller than a
+ * new picture does, so it is placed like one.
  */
 function placeAgain(current: DesignInstance[], remembered: DesignInstance[]) {
   const free = new Set(remembered);
@@ -163,7 +171,11 @@ function placeAgain(current: DesignInstance[], remembered: DesignInstance[]) {
     const { originUri } = productArtwork;
     const found =
       places.find((each) => each?.imageUri === imageUri) ??
-      places.find((each) => each?.productArtwork.originUri === originUri);
+      places.find(
+        (each) =>
+          each?.productArtwork.originUri === originUri &&
+          haveSameShape(each.productArtwork, productArtwork),
+      );
     if (!found) return newInstance(productArtwork, imageUri);
     free.delete(found);
     return { ...found, imageUri, productArtwork };

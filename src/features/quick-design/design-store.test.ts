@@ -163,6 +163,27 @@ test('pictures come along to another product, and find their old places on the w
   expect(design()._history).toEqual([]);
 });
 
+test('a picture made over in the same shape finds its old place, in another it begins anew', () => {
+  const makeOver = (uri: string, width: number, height: number) => {
+    const { id, productArtwork } = chosen()!;
+    const variant = { id: 'style', kind: 'style', uri } as const;
+    design().setInstanceProductArtwork(id, upsertProductArtworkVariant(productArtwork, variant));
+    design().setDrawnSize(id, { width, height });
+  };
+  design().setSideProductArtwork('photo');
+  design().setArtworkBox('photo', { width: 3000, height: 4000 });
+  at(7);
+  design().switchProductTemplate('hoodie');
+  makeOver('tall', 767, 1024);
+  design().switchProductTemplate('tshirt');
+  expect(chosen()).toMatchObject({ imageUri: 'tall', translateX: 7 });
+
+  design().switchProductTemplate('hoodie');
+  makeOver('wide', 1024, 767);
+  design().switchProductTemplate('tshirt');
+  expect(chosen()).toMatchObject({ imageUri: 'wide', translateX: 0, scale: 1 });
+});
+
 test('everything on a side follows when its photo lies on the canvas in another way', () => {
   const layout = { scaleRatio: 0.5, offsetX: 10, offsetY: 8 };
   design().setCanvasLayout(layout, 'front.jpg');

@@ -27,7 +27,7 @@ export function ProductPreview({
   const { _ } = useLingui();
   const [savePoster, isSaving] = useBusyRun(onSavePoster);
   return (
-    <View className="w-[55%] overflow-hidden rounded-card-compact bg-card">
+    <View className="w-[55%] max-w-80 overflow-hidden rounded-card-compact bg-card">
       <Image
         accessible={false}
         containerClassName="aspect-square w-full"

@@ -36,7 +36,7 @@ function ApplicationLoader({ userId, orderId, redirect }: ApplicationLoaderProps
   return (
     <AfterSalesPage
       action={<OrderHistoryAction orderId={orderId} />}
-      title={_('TkwGQM' /* Request a refund */)}
+      title={_('TkwGQM' /* Refund this order */)}
     >
       {journal.error ? (
         <ErrorState error={journal.error} redirect={redirect} retry={journal.retry} />

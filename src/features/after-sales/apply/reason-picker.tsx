@@ -30,7 +30,7 @@ export function ReasonPicker({ reasons, value, disabled, onChange }: ReasonPicke
   // It opens again only when the last sheet is gone.
   const [sheet, setSheet] = useState<'closed' | 'open' | 'closing'>('closed');
   const chosen = reasons.find(({ code }) => code === value);
-  const text = chosen?.label ?? _('f9SlKF' /* Choose what went wrong */);
+  const text = chosen?.label ?? _('f9SlKF' /* Choose a reason for the whole order */);
   const isOpen = sheet === 'open';
   const isDisabled = disabled || sheet !== 'closed';
   const close = () => setSheet('closing');

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import type { ListProps } from '@/components/ui/list';
+import { createListPlace, type ListPlace, type ListProps } from '@/components/ui/list';
 import {
   LAYOUT_BREAKPOINTS,
   SCREEN_CONTENT_HORIZONTAL_INSET,
@@ -70,6 +70,7 @@ export function useCardMasonryList<Item>({
       getItemType: (item, index, extraData) => getItemType(item, index, extraData) ?? 0,
     }),
     optimizeItemArrangement: allowItemReordering,
+    place: stream.place,
     ...(pagination && { onEndReached: () => loadNextPage(pagination, stream) }),
     onEndReachedThreshold: 0.4,
   };
@@ -81,9 +82,13 @@ export function useCardMasonryList<Item>({
   };
 }
 
-type Stream = { key: unknown; isLoading: boolean };
+type Stream = { key: unknown; isLoading: boolean; place: ListPlace };
 
-const newStream = (key: unknown): Stream => ({ key, isLoading: false });
+const newStream = (key: unknown): Stream => ({
+  key,
+  isLoading: false,
+  place: createListPlace(),
+});
 
 /** False means "not now": the list then asks again by itself. */
 function loadNextPage(pagination: Pagination, stream: Stream): boolean {

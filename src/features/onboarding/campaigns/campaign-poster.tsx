@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
 import { Image, type ImageProps } from '@/components/ui/image';
 import type { CampaignPopupAction } from '@/features/creator/campaign-popup-shell';
@@ -20,6 +21,11 @@ type CampaignPosterProps = {
   children: ReactNode;
 };
 
+/** Of the height, as on the widest phones. In more room, the words would leave the picture. */
+const MOST_WIDTH = 320 / 568;
+/** On half a screen the words keep their size, and would cover one another in less. */
+const ROOM_FOR_WORDS = 320;
+
 /** A picture as large as the screen allows, with words and buttons in their places on it. */
 export function CampaignPoster({
   artwork,
@@ -30,8 +36,9 @@ export function CampaignPoster({
   requestAction,
   children,
 }: CampaignPosterProps) {
+  const maxWidth = Math.max(ROOM_FOR_WORDS, MOST_WIDTH * useSafeAreaFrame().height);
   return (
-    <>
+    <View className="size-full self-center" pointerEvents="box-none" style={{ maxWidth }}>
       <Image
         contentFit="contain"
         imageDelivery="source"
@@ -51,7 +58,7 @@ export function CampaignPoster({
         onPress={() => requestAction('DISMISSED')}
         style={[styles.placed, styles.close, { top: close.top }]}
       />
-    </>
+    </View>
   );
 }
 

@@ -10,7 +10,7 @@ export const GROUPS = [
   {
     imageType: 'SHOWCASE',
     title: 'F7a721' /* Detail intro images */,
-    hint: 'FYReFL' /* Introduce the product at the top of its details */,
+    hint: 'FYReFL' /* Shown among the photos at the top */,
   },
   {
     imageType: 'DETAIL',

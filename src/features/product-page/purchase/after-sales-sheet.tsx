@@ -146,7 +146,7 @@ function Policy() {
           title={_('tiwJKh' /* Take photos */)}
         />
         <StepItem
-          desc={_('gqHjf5' /* Open the order, tap "Request a refund" and add the photos */)}
+          desc={_('gqHjf5' /* Open the order, tap “Refund this order” and add the photos */)}
           step={2}
           title={_('aGeRLL' /* Contact support */)}
         />

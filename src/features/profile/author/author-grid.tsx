@@ -62,6 +62,8 @@ export function AuthorGrid<Item extends { id: string }>({
       key={listKey}
       ref={attach}
       {...listProps}
+      // The page under the header has its place already.
+      place={undefined}
       ListEmptyComponent={
         emptyList.state === 'loading' ? (
           <View className="items-center py-14">

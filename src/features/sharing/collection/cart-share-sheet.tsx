@@ -2,7 +2,7 @@ import { useLingui } from '@lingui/react';
 import { ImageIcon } from 'phosphor-react-native/src/icons/Image';
 import { LinkSimpleIcon } from 'phosphor-react-native/src/icons/LinkSimple';
 import { useEffect, useState } from 'react';
-import { useWindowDimensions, View } from 'react-native';
+import { View } from 'react-native';
 
 import { useAfterDismissAction } from '@/components/ui/after-dismiss-action';
 import { BottomSheet } from '@/components/ui/bottom-sheet';
@@ -15,7 +15,7 @@ import { AboveSheet } from '../above-sheet';
 import { CollectionCardCover } from './collection-card-cover';
 import { CollectionPoster } from './collection-poster';
 import { CollectionPosterSheet } from './collection-poster-sheet';
-import { createPoster, HiddenPoster, PosterView } from '../poster/poster';
+import { createPoster, HiddenPoster, PosterView, usePosterWidth } from '../poster/poster';
 import { copyLink, shareLinkViaSystem, shareMiniProgram } from '../share-actions';
 import { ShareChannelRow, ShareToolRow } from '../share-channels';
 import {
@@ -62,7 +62,7 @@ function CollectionShareSheet({
   ...picture
 }: Omit<CartShareSheetProps, 'collection'> & { collection: ShareCollection }) {
   const { _ } = useLingui();
-  const { width } = useWindowDimensions();
+  const posterWidth = usePosterWidth(0.6);
   const { id, itemCount, shareUrl } = collection;
   const { covers, minPrice, ownerAvatarUrl } = picture;
   const renaming = useUpdateShareCollectionTitle();
@@ -104,7 +104,7 @@ function CollectionShareSheet({
         floatingAccessory={(sheetTop) => (
           <AboveSheet sheetTop={sheetTop}>
             <View aria-hidden importantForAccessibility="no-hide-descendants" pointerEvents="none">
-              <CollectionPoster {...fields} width={0.6 * width} />
+              <CollectionPoster {...fields} width={posterWidth} />
             </View>
           </AboveSheet>
         )}

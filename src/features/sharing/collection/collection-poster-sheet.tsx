@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { useWindowDimensions, View } from 'react-native';
+import { View } from 'react-native';
 
 import { AboveSheet } from '../above-sheet';
 import { CollectionPoster, type CollectionPosterFields } from './collection-poster';
-import { createPoster, PosterView } from '../poster/poster';
+import { createPoster, PosterView, usePosterWidth } from '../poster/poster';
 import { PosterActionsSheet } from '../poster/poster-actions-sheet';
 
 type CollectionPosterSheetProps = {
@@ -14,7 +14,7 @@ type CollectionPosterSheetProps = {
 
 /** The poster of a shared selection, to be saved and sent. */
 export function CollectionPosterSheet({ visible, onClose, fields }: CollectionPosterSheetProps) {
-  const { width } = useWindowDimensions();
+  const width = usePosterWidth(0.7);
   const [poster] = useState(createPoster);
   return (
     <PosterActionsSheet
@@ -24,7 +24,7 @@ export function CollectionPosterSheet({ visible, onClose, fields }: CollectionPo
           <View className="overflow-hidden rounded-card-compact">
             {/* In other apps, clear corners would turn black. */}
             <PosterView poster={poster} style={{ backgroundColor: '#FFFFFF' }}>
-              <CollectionPoster {...fields} width={0.7 * width} />
+              <CollectionPoster {...fields} width={width} />
             </PosterView>
           </View>
         </AboveSheet>

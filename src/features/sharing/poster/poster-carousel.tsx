@@ -16,7 +16,7 @@ import { Typography } from '@/components/ui/typography';
 import type { ProductImage } from '@/features/product/data/schema';
 
 import { draggedOffset, fromMiddle, restingCard } from './carousel-motion';
-import { type Poster, PosterView } from './poster';
+import { type Poster, PosterView, usePosterWidth } from './poster';
 import { PosterCard } from './poster-card';
 
 type PosterCarouselProps = {
@@ -42,7 +42,7 @@ export function PosterCarousel({
 }: PosterCarouselProps) {
   const { _ } = useLingui();
   const window = useWindowDimensions();
-  const cardWidth = 0.7 * window.width;
+  const cardWidth = usePosterWidth(0.7);
   const step = cardWidth + GAP;
   const count = posters.length;
   const start = useSharedValue(0);

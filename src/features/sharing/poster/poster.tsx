@@ -6,10 +6,12 @@ import {
   type StyleProp,
   Text,
   type TextProps,
+  useWindowDimensions,
   View,
   type ViewStyle,
 } from 'react-native';
 
+import { LAYOUT_BREAKPOINTS } from '@/components/ui/tokens';
 import { disposableFolder } from '@/lib/disposable-folders';
 import { nextFrame, pause } from '@/lib/pause';
 import { type CaptureFormat, captureView } from '@/platform/capture-view';
@@ -84,6 +86,13 @@ export const HiddenPoster = ({ children }: { children: ReactNode }) => (
     {children}
   </View>
 );
+
+/**
+ * For a poster that floats above its sheet, a part of the window's width. On a tablet or an open
+ * folding phone it would be too large for its place, and its code for the band that holds it.
+ */
+export const usePosterWidth = (part: number) =>
+  part * Math.min(useWindowDimensions().width, LAYOUT_BREAKPOINTS.medium);
 
 type PosterImageProps = {
   /** An address, or a picture that ships with the app. Without one, only the style is drawn. */

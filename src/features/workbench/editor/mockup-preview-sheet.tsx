@@ -43,9 +43,10 @@ export function MockupPreviewSheet({ visible, onClose, ...pages }: MockupPreview
 }
 
 function PreviewPages({ flatSources, colors }: PreviewPagesProps) {
-  const { width } = useWindowDimensions();
+  const { width, height } = useWindowDimensions();
   const pageWidth = width - SPACING_TOKENS.pageGutter;
-  const pageHeight = Math.round(pageWidth * 1.15);
+  // On a tablet or an open folding phone, the page would reach below the screen.
+  const pageHeight = Math.round(Math.min(pageWidth * 1.15, height * 0.7));
   const previews = useDesignStore((design) => design.mockupPreviewUrls);
   const scroller = useRef<SnappingScrollerHandle>(null);
   const [page, setPage] = useState(0);
