@@ -1,14 +1,28 @@
 import { fnvHash } from '@/lib/fnv-hash';
 import { stableSerialize } from '@/lib/idempotent-request';
+import { steadyNow } from '@/lib/steady-clock';
 import { cacheStorage, dropKept, getCached, setCache } from '@/lib/storage';
 
 import { getViewerId } from './session';
 
 /** A try that may have worked, and the ids of all of its subject that it has not made. */
-type Try = { subject: number; content: number; others: string[]; expiry: number; sentAt: number };
+export type Try = {
+  subject: number;
+  content: number;
+  others: string[];
+  expiry: number;
+  /** Until then by the steady clock, a server may still be at work on it. Only money has this. */
+  openUntil: number;
+};
 
-/** Until then, a server that stalls may get round to it. */
-const LONGEST_STALL_MS = 140_000;
+/** So long, a server that stalls may get round to it. */
+export const LONGEST_STALL_MS = 150_000;
+
+/** How long a server may still be at work on it. After a restart, the clock may have been set back. */
+export function openTimeOf({ openUntil }: Try): number {
+  const rest = openUntil - steadyNow();
+  return rest <= LONGEST_STALL_MS ? rest : 0;
+}
 
 const hashOf = (value: unknown) => fnvHash(stableSerialize(value));
 
@@ -32,14 +46,13 @@ export function openTry(wish: { subject: unknown; content?: unknown }, maxAgeMs:
   const earlier = tries.find(isThis);
   return {
     earlier,
-    /** Who changes the amount after a silence seldom wants both. */
-    isOpen: tries.some(({ sentAt }) => Math.abs(Date.now() - sentAt) < LONGEST_STALL_MS),
+    /** How long a server may be at work on any of the user's tries. */
+    openTime: Math.max(0, ...tries.map(openTimeOf)),
     /** Whether another try of the subject may have worked as well. */
     hasTwin: tries.some((one) => one.subject === subject),
-    /** `sentAt` if it is about money, and may still be under way. */
-    keep(others: string[], sentAt = 0) {
+    keep(others: string[], openUntil = 0) {
       const expiry = Date.now() + maxAgeMs;
-      writeTries(name, [...rest(), { subject, content, others, expiry, sentAt }]);
+      writeTries(name, [...rest(), { subject, content, others, expiry, openUntil }]);
     },
     forget: () => writeTries(name, rest()),
     /** No other try of the subject has made this. Where nothing tells them apart, they are given up. */

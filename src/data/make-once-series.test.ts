@@ -36,6 +36,14 @@ const SENDS: Record<string, Send> = {
   },
 };
 const LATE_SENDS: Record<string, Send> = {
+  'is made after the connection broke at once': async (act) => {
+    setTimeout(act, 8000);
+    return breakOff();
+  },
+  'is made after a proxy has given up at once': async (act) => {
+    setTimeout(act, 3000);
+    return refuse(502);
+  },
   'is made after a proxy has given up': async (act) => {
     await pause(8000);
     setTimeout(act, 60_000);
@@ -78,6 +86,13 @@ afterEach(() => {
   jest.useRealTimers();
   jest.restoreAllMocks();
 });
+
+/** Lets only so much time pass as the calls take. */
+async function endOf(calls: Promise<unknown>[]): Promise<void> {
+  let isOver = false;
+  void Promise.all(calls).then(() => (isOver = true));
+  while (!isOver) await jest.advanceTimersByTimeAsync(100);
+}
 
 /**
  * Two people share a phone. Each wants three palettes, and presses for each of them until it works.
@@ -156,6 +171,7 @@ async function wantSix(seed: number): Promise<string[]> {
       queryClient.setQueryData(queryKey, server[viewer]);
       await jest.advanceTimersByTimeAsync(random.pick([0, 90_000]));
     }
+    if (random.chance(0.1)) jest.setSystemTime(Date.now() - random.pick([60_000, 7_200_000]));
     isFull = random.chance(0.2);
     const isTwice = isMoney && second !== undefined && random.chance(0.3);
     // Of two equal ones at the same time, nobody can tell which of them comes late.
@@ -164,10 +180,12 @@ async function wantSix(seed: number): Promise<string[]> {
     const ends = (isTwice ? [first, second] : [first]).map((wish) => press(wish, sends));
     if (random.chance(0.1)) setTimeout(changeAccount, random.whole(0, 30_000));
     // Where it is not about money, it may be sent again before the server gets round to it.
-    await jest.advanceTimersByTimeAsync(isMoney ? random.pick([90_000, 150_000]) : 150_000);
-    await Promise.all(ends);
+    await jest.advanceTimersByTimeAsync(isMoney ? random.pick([2000, 90_000, 150_000]) : 150_000);
+    await endOf(ends);
   }
 
+  // Whatever is still under way must not reach the next series.
+  await jest.advanceTimersByTimeAsync(150_000);
   write.mockRestore();
 
   const coloursOf = (palettes: { colour: string }[]) =>

@@ -150,7 +150,10 @@ describe.each(CASES.filter(([name]) => name in OTHERS))('%s', (...kind) => {
   ])('that %s is told from the next one', async (_case, fate, sent) => {
     const { press, count, unmount } = await open(kind);
     app.switches.arm(`POST ${send}`, fate);
-    const ends = [await press(input), await press(other), await press(input)];
+    const ends = [await press(input), await press(other)];
+    // Sooner, it would wait for a server that may still be at work on money.
+    jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 10_000);
+    ends.push(await press(input));
     expect(ends).toEqual([false, true, true]);
     expect(await count()).toEqual({ sent, made });
     await unmount();
@@ -208,11 +211,21 @@ test.each([
   now += 110_000;
   await expect(make()).rejects.toThrow(failure);
   expect(send).toHaveBeenCalledTimes(sent);
-  now += 20_000;
+  now += 40_000;
   await expect(make()).rejects.toThrow(failure);
   expect(send).toHaveBeenCalledTimes(sent + 1);
   add('late');
   expect(await make()).toMatchObject({ id: 'late' });
+});
+
+test('money that leaves just after the connection broke is not sent again', async () => {
+  const { add, send, make } = openPalettes([], true);
+  send.mockRejectedValue(new TypeError());
+  await expect(make()).rejects.toThrow(TypeError);
+  const second = make();
+  setTimeout(add, 500, 'late');
+  expect(await second).toMatchObject({ id: 'late' });
+  expect(send).toHaveBeenCalledTimes(1);
 });
 
 test('while money may still be on its way, no other amount is sent either', async () => {
@@ -239,9 +252,10 @@ test('an older one with the same content is not taken for it', async () => {
   expect(send).toHaveBeenCalledTimes(2);
 });
 
-test('one that was made a moment before is not taken for it', async () => {
+test('one that was made before the clock was set back is not taken for it', async () => {
   const { add, send, make } = openPalettes();
   send.mockImplementationOnce(async () => {
+    jest.spyOn(Date, 'now').mockReturnValue(Date.now() - 180_000);
     add('first');
     return { id: 'first', text: 'sea' };
   });

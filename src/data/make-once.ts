@@ -2,10 +2,12 @@ import { CancelledError, type QueryKey, useQuery } from '@tanstack/react-query';
 
 import { isUnauthorizedError, NoAnswerError, readApiFailure } from '@/lib/api-errors';
 import { mayHaveActed, stableSerialize } from '@/lib/idempotent-request';
+import { pause } from '@/lib/pause';
 import { queryClient } from '@/lib/query-client';
+import { isWithin, steadyNow } from '@/lib/steady-clock';
 import { answerWithin, settleWithin } from '@/lib/time-limit';
 
-import { openTry } from './earlier-tries';
+import { LONGEST_STALL_MS, openTimeOf, openTry, type Try } from './earlier-tries';
 import { trackViewer } from './session';
 import { useIsSignedIn } from './signed-in';
 import { inTurn } from './write';
@@ -47,6 +49,9 @@ const LONGEST_LOOK_MS = 4000;
 const LONGEST_CONNECT_MS = 11_000;
 /** A proxy that has nobody to ask says so sooner than one that gives up on a server at work. */
 const LONGEST_REFUSAL_MS = 5000;
+/** How long a server may go on with money when the connection breaks sooner than that. */
+const LONGEST_REST_MS = 10_000;
+const LOOK_AGAIN_MS = 1000;
 const TEN_MINUTES_MS = 600_000;
 const AT_WORK = 'The server may still be at work on it';
 
@@ -96,19 +101,28 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
   ...creation
 }: Creation<State, Thing, Answer, Found>): Promise<Answer | Found> {
   const isSameViewer = trackViewer();
-  const { earlier, isOpen, hasTwin, ...thisTry } = openTry(creation, maxAgeMs);
+  const { earlier, openTime, hasTwin, ...thisTry } = openTry(creation, maxAgeMs);
   /** The ids of all of its subject that this try has not made. */
   let others: string[] | undefined;
+  const idsIn = (state: State) => alike(state).map(({ id }) => id);
   const learnOthers = (state: State) => {
-    if (isSameViewer()) others ??= alike(state).map(({ id }) => id);
+    if (isSameViewer()) others ??= idsIn(state);
   };
   const look = async (known: string[], isEarlier = false) => {
     const state = await place.queryFn();
     if (!isSameViewer()) throw new Error('The account has changed');
-    learnOthers(state);
-    const old = new Set(known);
-    const made = alike(state).filter(({ id }) => !old.has(id));
+    if (isEarlier) others = idsIn(state);
+    const made = alike(state).filter(({ id }) => !known.includes(id));
     return answerWith(made, state, isEarlier);
+  };
+  /** Once, or until the server must have ended what it was at when the connection broke. */
+  const findEarlier = async (earlier: Try): Promise<Found | undefined> => {
+    // What is read can be as old as the question.
+    const rest = openTimeOf(earlier);
+    const found = await look(earlier.others, true);
+    if (found || rest <= 0 || rest > LONGEST_REST_MS) return found;
+    await pause(LOOK_AGAIN_MS);
+    return findEarlier(earlier);
   };
   const endWith = (made: Answer | Found) => {
     const ids = idsOf(made);
@@ -126,19 +140,24 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
 
   const found =
     earlier &&
-    (await look(earlier.others, true).catch((error) => {
+    (await findEarlier(earlier).catch((error) => {
       // Whoever hears once more that it failed still wants the same, so its time begins anew.
-      thisTry.keep(earlier.others, earlier.sentAt);
+      thisTry.keep(earlier.others, earlier.openUntil);
       return failUnsent(error);
     }));
   if (found) return endWith(found);
-  if (isMoney && isOpen) throw new NoAnswerError(AT_WORK);
+  if (isMoney && openTime > LONGEST_REST_MS) throw new NoAnswerError(AT_WORK);
 
   // What another try of the subject may have made can be missing in what was read before.
   const usable = () => (hasTwin ? undefined : known(place));
   // Nobody waits for what a screen or a form has just read, nor long for anything else.
   const read = () =>
-    queryClient.fetchQuery({ ...place, staleTime: usable() ? JUST_READ_MS : 0, retry: false });
+    queryClient.fetchQuery({
+      ...place,
+      // With 0, a list from before the clock was set back would not be read again.
+      staleTime: usable() ? JUST_READ_MS : -Infinity,
+      retry: false,
+    });
   const reading = earlier
     ? Promise.resolve()
     : read()
@@ -159,8 +178,9 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
     throw error;
   };
 
-  const sentAt = isMoney ? Date.now() : 0;
-  if (others) thisTry.keep(others, sentAt);
+  const sentAt = steadyNow();
+  const openFor = (ms: number) => (isMoney ? steadyNow() + ms : 0);
+  if (others) thisTry.keep(others, openFor(LONGEST_STALL_MS));
   try {
     return endWith(await send());
   } catch (error) {
@@ -168,9 +188,10 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
     if (!others) await settleWithin(LONGEST_LOOK_MS, reading);
     if (!others) throw error;
     const { status } = readApiFailure(error);
-    const isStalled = Date.now() - sentAt > (status ? LONGEST_REFUSAL_MS : LONGEST_CONNECT_MS);
-    thisTry.keep(others, isStalled ? sentAt : 0);
-    const failure = isMoney && isStalled ? new NoAnswerError(AT_WORK, { cause: error }) : error;
+    const isStalled =
+      isMoney && !isWithin(sentAt, status ? LONGEST_REFUSAL_MS : LONGEST_CONNECT_MS);
+    if (!isStalled) thisTry.keep(others, openFor(LONGEST_REST_MS));
+    const failure = isStalled ? new NoAnswerError(AT_WORK, { cause: error }) : error;
     const made = await answerWithin(LONGEST_LOOK_MS, look(others)).catch(() => {
       throw failure;
     });
