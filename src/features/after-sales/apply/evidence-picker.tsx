@@ -45,7 +45,7 @@ export function EvidencePicker({ evidence, maxImages, disabled, redirect }: Evid
     <View className="gap-2">
       <View className="flex-row items-baseline justify-between gap-3">
         <Typography className="shrink" color="muted" type="body-sm">
-          {_('kZOEWu' /* Show the item and what is wrong with it */)}
+          {_('kZOEWu' /* Add images that explain your request */)}
         </Typography>
         <Typography
           accessibilityLabel={_('KmaOyq' /* {count} of {max} images added */, {

@@ -1796,7 +1796,7 @@ export const messages: Record<string, string> = {
   'kVVBZt': '提现记录',
   'kXDnKW': '退款中',
   'kXG2eg': '请求被拒绝，请稍后再试',
-  'kZOEWu': '拍清楚商品和有问题的地方',
+  'kZOEWu': '上传能说明情况的图片',
   'k_jHtL': '没有找到',
   'k_l0cT': '保存二维码并打开微信',
   'keZFJN': '继续编辑',

@@ -1796,7 +1796,7 @@ export const messages: Record<string, string> = {
   'kVVBZt': '提領紀錄',
   'kXDnKW': '退款中',
   'kXG2eg': '請求遭到拒絕，請稍後再試',
-  'kZOEWu': '拍清楚商品和有問題的地方',
+  'kZOEWu': '上傳能說明情況的圖片',
   'k_jHtL': '沒有找到',
   'k_l0cT': '儲存 QR Code 並開啟微信',
   'keZFJN': '繼續編輯',
