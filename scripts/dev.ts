@@ -3,11 +3,13 @@ import { createServer, type AddressInfo } from 'node:net';
 import { createInterface } from 'node:readline';
 import { setTimeout as wait } from 'node:timers/promises';
 
-import '../backend/core/options';
+import { listenFrom } from '../backend/core/listen-from';
+import { options } from '../backend/core/options';
 import { BROWSER_BUILD } from './web-build';
 
-function findFreePort(): Promise<number> {
-  const server = createServer().listen(0);
+function findFreePort(first: number): Promise<number> {
+  const server = createServer();
+  listenFrom(first, server, options.host);
   return new Promise((resolve) => {
     server.on('listening', () => {
       const { port } = server.address() as AddressInfo;
@@ -21,7 +23,7 @@ const answers = (address: string) => fetch(address).then(Boolean, () => false);
 /** The app from Metro behind the stand-in backend. Both show each change at once. */
 async function main(): Promise<void> {
   console.log('Starting (the very first page takes up to a minute)');
-  const port = await findFreePort();
+  const port = await findFreePort(0);
   const metro = spawn('expo', ['start', '--port', String(port)], {
     // For CI, Metro would not watch the files.
     env: { ...process.env, ...BROWSER_BUILD, CI: '0' },
@@ -38,8 +40,10 @@ async function main(): Promise<void> {
   while (!(await answers(`http://localhost:${port}/status`))) await wait(200);
 
   console.log('After a change in backend/, the stand-in starts anew: sign in again then');
-  const options = ['--metro', String(port), ...process.argv.slice(2)];
-  const standIn = spawn('tsx', ['watch', '--clear-screen=false', 'backend/server.ts', ...options], {
+  // Chosen here, so that it comes back on the same port.
+  const standInPort = await findFreePort(options.port);
+  const call = [...process.argv.slice(2), `--port=${standInPort}`, `--metro=${port}`];
+  const standIn = spawn('tsx', ['watch', '--clear-screen=false', 'backend/server.ts', ...call], {
     // Ctrl+C would reach it twice, and then it complains.
     detached: true,
     stdio: ['ignore', 'inherit', 'inherit'],

@@ -7,7 +7,7 @@ const HELP = `
 
 function readOptions() {
   try {
-    return parseArgs({
+    const { values } = parseArgs({
       options: {
         help: { type: 'boolean', default: false },
         port: { type: 'string', default: '8787' },
@@ -23,7 +23,12 @@ function readOptions() {
         /** No limits on repeated sign-in tries, and whoever signs up knows the app already. */
         generous: { type: 'boolean', default: false },
       },
-    }).values;
+    });
+    const port = Number(values.port);
+    if (!/^\d+$/.test(values.port) || port > 65535) {
+      throw new Error(`--port takes a number up to 65535, not "${values.port}"`);
+    }
+    return { ...values, port };
   } catch (error) {
     console.error(`${(error as Error).message}\n${HELP}`);
     process.exit(1);

@@ -9,6 +9,7 @@ import { createControls } from './controls';
 import { deliverCoarsely } from './delivery';
 import type { Feature } from './feature';
 import { sharePictures } from './kept-pictures';
+import { listenFrom } from './listen-from';
 import { options } from './options';
 import { USUAL_PASSWORD } from './people';
 import { createStandIn } from './stand-in';
@@ -53,18 +54,10 @@ export function serveStandIn(features: Record<string, Feature>): void {
   // Whoever started it as a helper may be gone without a word.
   process.on('disconnect', () => process.exit());
 
-  let port = Number(options.port);
-  const listen = () => server.listen(port, options.host);
   server.on('listening', () => {
     const address = `http://localhost:${(server.address() as AddressInfo).port}`;
     if (process.send) process.send(address);
     else console.log(welcome(address));
   });
-  server.on('error', (error: NodeJS.ErrnoException) => {
-    if (error.code !== 'EADDRINUSE') throw error;
-    console.log(`Port ${port} is busy, trying ${port + 1}`);
-    port += 1;
-    listen();
-  });
-  listen();
+  listenFrom(options.port, server, options.host);
 }
