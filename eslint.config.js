@@ -53,17 +53,25 @@ const unsteady = {
 };
 
 // These read alike in all languages.
-const names = 'Parvelo|PARVELO|MBTI|SBTI|ID|x';
-const readByPeople =
-  ':matches(JSXElement, JSXFragment, JSXAttribute[name.name=/(^text|description|hint|label|placeholder|title)$/i])';
+const alike = 'Parvelo|PARVELO|MBTI|SBTI|ID|x|cm|km|px|MB';
+const wording = '/(^alt|text|description|hint|label|message|placeholder|title)$/i';
+const message = 'CallExpression[callee.name=/^(showToast|showError|showAlert|confirm)$/]';
+const readByPeople = `:matches(${[
+  'JSXElement',
+  'JSXFragment',
+  `JSXAttribute[name.name=${wording}]`,
+  message,
+  `${message} > ObjectExpression > Property[key.name=${wording}]`,
+]})`;
+const choice = ':matches(JSXExpressionContainer, ConditionalExpression, LogicalExpression)';
 const inOneLanguage = {
   selector: [
     'JSXText',
     `${readByPeople} > Literal`,
-    `${readByPeople} > JSXExpressionContainer > Literal`,
-    `${readByPeople} > JSXExpressionContainer > ConditionalExpression > Literal`,
+    `${readByPeople} > ${choice} > Literal`,
+    `${readByPeople} > ${choice} > ${choice} > Literal`,
   ]
-    .map((place) => `${place}[value=/^(?!\\P{L}*(${names})\\P{L}*$).*\\p{L}/su]`)
+    .map((place) => `${place}[value=/^(?!\\P{L}*(${alike})\\P{L}*$).*\\p{L}/su]`)
     .join(),
   message: 'Take a text of the catalogues, or it stays in one language.',
 };
