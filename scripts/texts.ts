@@ -13,7 +13,7 @@ import { finish, step, unitTests } from './steps';
 
 const ENTRY = /^ {2}'([\w-]{6})': .+,$/;
 // A new text stands where its id will be: _('' /* 简体 | 繁體 | English */)
-const NEW_TEXT = /(['"])\1(\s*)\/\* (.+?) \| (.+?) \| (.+?) \*\//g;
+const NEW_TEXT = /(['"])\1(\s*)\/\* (.+?) \*\//g;
 
 /** The text that stands beside an id in the code. */
 const NOTE = /(?<=['"]([\w-]{6})['"]\s*)\/\* (.+?) \*\//g;
@@ -111,8 +111,10 @@ for (const folder of ['src', 'routes']) {
     const path = `${folder}/${name}`;
     const code = readFileSync(path, 'utf8');
     const changed = code
-      .replace(NEW_TEXT, (_all, quote, gap, ...[zhHans, zhHant, en]) => {
-        const id = takeUp([zhHans, zhHant, en]);
+      .replace(NEW_TEXT, (whole, quote, gap, wordings) => {
+        const texts = wordings.split(' | ');
+        if (texts.length !== paths.length) return whole;
+        const id = takeUp(texts);
         const note = noteFor(englishOf(id)!);
         console.log(`${path}: ${id} is "${note}"`);
         return `${quote}${id}${quote}${gap}/* ${note} */`;
