@@ -100,9 +100,10 @@ function List<Item>({
     if (data?.length) place?.write(itemAtTop(list.current!, place.read()));
   };
 
+  const [firstPlace] = useState(place);
   const [start, setStart] = useState(() => place?.read() ?? 0);
-  // The list fails if there is no such item.
-  if (start !== 0 && !data?.[start]) setStart(0);
+  // The list fails if there is no such item. What comes with another place begins at its own top.
+  if (start !== 0 && (!data?.[start] || place !== firstPlace)) setStart(0);
 
   // A frozen screen gives its content no room, so that the list forgets how far it was scrolled.
   useLayoutEffect(() => {
