@@ -155,29 +155,29 @@ const showSame = (one: DesignInstance[], other: DesignInstance[]) =>
 
 const ratioOf = ({ box, drawnSize = box }: ProductArtwork): number =>
   drawnSize ? drawnSize.width / drawnSize.height : 1;
+
+type Likeness = (one: DesignInstance, other: DesignInstance) => boolean;
+const isSame: Likeness = (one, other) => one.imageUri === other.imageUri;
 /** Whole pixels round the proportions off. */
-const haveSameShape = (one: ProductArtwork, other: ProductArtwork): boolean =>
-  Math.abs(ratioOf(one) / ratioOf(other) - 1) < 0.01;
+const isMadeOver: Likeness = ({ productArtwork: one }, { productArtwork: other }) =>
+  one.originUri === other.originUri && Math.abs(ratioOf(one) / ratioOf(other) - 1) < 0.01;
 
 /**
- * The same picture may lie on a side twice, so each remembered place is given away once. One that was
- * cut out or restyled meanwhile keeps its place. In another shape it would lie there smaller than a
- * new picture does, so it is placed like one.
+ * The same picture may lie on a side twice, so each remembered place is given away once, and first to
+ * those that nobody has touched. One that was cut out or restyled meanwhile keeps its place. In
+ * another shape it would lie there smaller than a new picture does, so it is placed like one.
  */
 function placeAgain(current: DesignInstance[], remembered: DesignInstance[]) {
-  const free = new Set(remembered);
-  return current.map(({ imageUri, productArtwork }, index) => {
-    const places = [remembered[index], ...remembered].filter((each) => each && free.has(each));
-    const { originUri } = productArtwork;
-    const found =
-      places.find((each) => each?.imageUri === imageUri) ??
-      places.find(
-        (each) =>
-          each?.productArtwork.originUri === originUri &&
-          haveSameShape(each.productArtwork, productArtwork),
+  const places: (DesignInstance | undefined)[] = [];
+  for (const isLike of [isSame, isMadeOver]) {
+    current.forEach((instance, index) => {
+      places[index] ??= [remembered[index], ...remembered].find(
+        (place) => place && !places.includes(place) && isLike(place, instance),
       );
-    if (!found) return newInstance(productArtwork, imageUri);
-    free.delete(found);
-    return { ...found, imageUri, productArtwork };
+    });
+  }
+  return current.map(({ imageUri, productArtwork }, index) => {
+    const place = places[index];
+    return place ? { ...place, imageUri, productArtwork } : newInstance(productArtwork, imageUri);
   });
 }

@@ -182,6 +182,16 @@ test('a picture made over in the same shape finds its old place, in another it b
   makeOver('wide', 1024, 767);
   design().switchProductTemplate('tshirt');
   expect(chosen()).toMatchObject({ imageUri: 'wide', translateX: 0, scale: 1 });
+
+  // The untouched copy above it stays where it is.
+  design().addProductArtworkLayer('photo');
+  design().setArtworkBox('photo', { width: 3000, height: 4000 });
+  at(9);
+  design().switchProductTemplate('hoodie');
+  design().selectInstance(design().instancesBySide.front[0]!.id);
+  makeOver('tall', 767, 1024);
+  design().switchProductTemplate('tshirt');
+  expect(chosen()).toMatchObject({ imageUri: 'photo', translateX: 9 });
 });
 
 test('everything on a side follows when its photo lies on the canvas in another way', () => {
