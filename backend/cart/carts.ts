@@ -1,8 +1,8 @@
 import type { Cart, CartItem } from '../../src/features/cart/schema';
 import type { Toolkit } from '../core/feature';
-import { toYuan } from '../core/money';
+import { toFen, toYuan } from '../core/money';
 import { Refusal } from '../core/refusal';
-import { costOfLine, DELISTED, isForSale } from '../product/discounts';
+import { DELISTED, isForSale, priceLines } from '../product/discounts';
 import { isOffered, createShop, type ShopProduct, type ShopSku } from '../product/shop';
 import { FIRST_CARTS, type NewLine, type Remembered } from './first-carts';
 
@@ -93,8 +93,14 @@ export function createCarts(toolkit: Toolkit) {
     return goods ? 'sku_offline' : 'sku_deleted';
   }
 
+  /** What all its pieces cost beside those that are bought as well: some discounts count them together. */
+  function costOf(line: CartLine, viewerId: string | null, bought: CartLine[]): number {
+    const lines = bought.includes(line) ? bought : [...bought, line];
+    return priceLines(shop, viewerId, lines).lines[lines.indexOf(line)]!.cost;
+  }
+
   /** Its price is that of one piece for the viewer, who is null as a guest. */
-  function itemOf(line: CartLine, viewerId: string | null): CartItem {
+  function itemOf(line: CartLine, viewerId: string | null, bought: CartLine[] = []): CartItem {
     const goods = findGoods(line.skuId);
     const product = shop.all().find(({ id }) => id === line.remembered.product.id);
     if (goods) line.remembered = remember(goods);
@@ -104,7 +110,7 @@ export function createCarts(toolkit: Toolkit) {
     const invalidReason = reasonOf(line);
     const sku = {
       ...remembered.sku,
-      ...(goods && { price: toYuan(costOfLine(shop, viewerId, line) / quantity) }),
+      ...(goods && { price: toYuan(costOf(line, viewerId, bought) / quantity) }),
       isAvailable: invalidReason === null,
     };
     return { id, skuId, quantity, selected, invalidReason, product: remembered.product, sku };
@@ -117,7 +123,9 @@ export function createCarts(toolkit: Toolkit) {
     canBuy: (line: CartLine): boolean => reasonOf(line) === null,
 
     answer(personId: string): Cart {
-      const items = linesOf(personId).map((line) => itemOf(line, personId));
+      const lines = linesOf(personId);
+      const bought = lines.filter((line) => line.selected && carted.canBuy(line));
+      const items = lines.map((line) => itemOf(line, personId, bought));
       const valid = items.filter(({ sku }) => sku.isAvailable);
       const chosen = valid.filter(({ selected }) => selected);
       const sum = (of: (item: CartItem) => number) =>
@@ -129,7 +137,8 @@ export function createCarts(toolkit: Toolkit) {
           validCount: valid.length,
           selectedCount: chosen.length,
           selectedQuantity: sum(({ quantity }) => quantity),
-          selectedAmount: toYuan(sum((item) => costOfLine(shop, personId, item))),
+          // The price of one piece can have parts of a fen.
+          selectedAmount: toYuan(toFen(sum(({ sku, quantity }) => sku.price * quantity))),
         },
       };
     },

@@ -6,8 +6,8 @@ type Priced = BoughtLine & {
   product: ShopProduct;
   sku: ShopSku;
   flashQuantity: number;
-  /** What the flash sale takes off all its pieces together. */
-  flashOff: number;
+  /** What all its pieces cost together, after the discounts. */
+  cost: number;
   /** The flash sale that the product is in. */
   campaign: string | null;
 };
@@ -52,16 +52,23 @@ export function priceLines(shop: Shop, viewerId: string | null, lines: BoughtLin
     const left = stock.get(product) ?? sale?.stockLeft ?? 0;
     const flashQuantity = Math.min(left, quantity);
     stock.set(product, left - flashQuantity);
-    const flashOff = sale ? saleOff(sku, sale) * flashQuantity : 0;
-    return { skuId, quantity, product, sku, flashQuantity, flashOff, campaign: sale?.id ?? null };
+    const cost = sku.price * quantity;
+    return { skuId, quantity, product, sku, flashQuantity, cost, campaign: sale?.id ?? null };
   });
   const products = [...new Set(priced.map(({ product }) => product))];
   const discounts: Discount[] = [];
   const warnings: { code: string; message: string }[] = [];
   const sum = (of: Priced[], amount: (line: Priced) => number) =>
     of.reduce((total, line) => total + amount(line), 0);
-  const give = (type: keyof typeof LABELS, amount: number, more: Partial<Discount> = {}) =>
-    discounts.push({ type, label: LABELS[type], amount, ...more });
+  const give = (
+    type: keyof typeof LABELS,
+    to: Priced[],
+    off: (line: Priced) => number,
+    more: Partial<Discount> = {},
+  ) => {
+    discounts.push({ type, label: LABELS[type], amount: sum(to, off), ...more });
+    for (const line of to) line.cost -= off(line);
+  };
 
   for (const product of products) {
     const ofProduct = priced.filter((line) => line.product === product);
@@ -73,25 +80,24 @@ export function priceLines(shop: Shop, viewerId: string | null, lines: BoughtLin
       else {
         give(
           'creator_wholesale',
-          sum(ofProduct, ({ sku, quantity: pieces }) => Math.max(0, sku.price - price) * pieces),
+          ofProduct,
+          ({ sku, quantity: pieces }) => Math.max(0, sku.price - price) * pieces,
         );
       }
       continue;
     }
     const sale = runningSale(product);
     if (sale) {
-      give(
-        'flash',
-        sum(ofProduct, ({ flashOff }) => flashOff),
-        {
-          flashSaleOwnerId: product.ownerId,
-          flashCampaignId: sale.id,
-          endsAt: new Date(sale.endsAt).toISOString(),
-          stockLeft: sale.stockLeft,
-        },
-      );
+      give('flash', ofProduct, ({ sku, flashQuantity }) => saleOff(sku, sale) * flashQuantity, {
+        flashSaleOwnerId: product.ownerId,
+        flashCampaignId: sale.id,
+        endsAt: new Date(sale.endsAt).toISOString(),
+        stockLeft: sale.stockLeft,
+      });
     }
-    if (product.reduction) give('launch', product.reduction * quantity);
+    if (product.reduction) {
+      give('launch', ofProduct, ({ quantity: pieces }) => product.reduction * pieces);
+    }
   }
 
   // Pieces at the flash price count towards a tier, and have no second discount.
@@ -99,11 +105,11 @@ export function priceLines(shop: Shop, viewerId: string | null, lines: BoughtLin
   for (const key of new Set(retail.map(({ product }) => product.categoryKey))) {
     const ofCategory = retail.filter(({ product }) => product.categoryKey === key);
     const share = tierFor(sum(ofCategory, ({ quantity }) => quantity));
-    const regular = sum(
-      ofCategory,
-      ({ sku, quantity, flashQuantity }) => sku.price * (quantity - flashQuantity),
-    );
-    if (share < 1 && regular > 0) give('quantity', regular - Math.round(regular * share));
+    const regular = ({ sku, quantity, flashQuantity }: Priced) =>
+      sku.price * (quantity - flashQuantity);
+    if (share < 1 && sum(ofCategory, regular) > 0) {
+      give('quantity', ofCategory, (line) => regular(line) - Math.round(regular(line) * share));
+    }
   }
 
   return {
@@ -112,12 +118,6 @@ export function priceLines(shop: Shop, viewerId: string | null, lines: BoughtLin
     discounts,
     warnings,
   };
-}
-
-/** What a line costs by itself: the price of its product page, so often. */
-export function costOfLine(shop: Shop, viewerId: string | null, line: BoughtLine): number {
-  const { subtotal, discounts } = priceLines(shop, viewerId, [line]);
-  return discounts.reduce((rest, { amount }) => rest - amount, subtotal);
 }
 
 /** In whole yuan. */
