@@ -13,3 +13,12 @@ test.each([
   const { data } = await call(`GET /orders/${order.id}/after-sales/options`);
   expect(data.reasons.map(({ code }: { code: string }) => code)).toEqual(expected);
 });
+
+test('no money comes back for an order that cost nothing', async () => {
+  const free = { status: 'PAID', lines: [{ productId: 'ginger-tee' }], couponCode: 'GIFT' };
+  await backend.seed({ orders: { of: { shuyao: [free] } } });
+  const call = await backend.as('shuyao');
+  const [order] = (await call('GET /orders')).data;
+  const { data } = await call(`GET /orders/${order.id}/after-sales/options`);
+  expect(data).toMatchObject({ eligible: false, refundableAmount: 0 });
+});

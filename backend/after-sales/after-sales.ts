@@ -66,7 +66,7 @@ export const afterSales: Feature<Seed> = (toolkit) => {
     const { id, status, total, shipment } = order;
     const deadline = shipment?.receivedAt ? shipment.receivedAt + OPEN_FOR : null;
     const isLate = deadline !== null && deadline < Date.now();
-    const eligible = isSold(order) && !isLate;
+    const eligible = isSold(order) && !isLate && total > 0;
     return {
       orderId: id,
       policyVersion: '1',

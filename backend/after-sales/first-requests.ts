@@ -40,8 +40,14 @@ const CROOKED = bilingual(
   'The print is crooked: it leans to the right.',
 );
 const SORRY = bilingual('很抱歉，全额退给你', 'We are sorry about this. You get all of it back.');
-const OTHER_COLOUR = bilingual('有一件颜色发错了', 'One of them came in the wrong color');
-const ONE_OF_THREE = bilingual('退回其中一件的钱', 'For one of the three pieces');
+const OTHER_COLOUR = bilingual(
+  '有一件颜色发错了，另外两件我想留下。',
+  "One of them came in the wrong color. I'd like to keep the other two.",
+);
+const KEEPS_TWO = bilingual(
+  '另外两件你留下，这一件的钱退给你',
+  'You keep the other two, and get back the money for this one.',
+);
 
 /** What linxi has asked for since: one whole order, and a piece of another. */
 export function addFirstRequests({ people, shared }: Toolkit): void {
@@ -80,7 +86,7 @@ export function addFirstRequests({ people, shared }: Toolkit): void {
       version: 4,
       timeline: [
         { type: 'SUBMITTED' },
-        { type: 'OTHER', at: handledAt, note: isWhole ? SORRY : ONE_OF_THREE },
+        { type: 'OTHER', at: handledAt, note: isWhole ? SORRY : KEEPS_TWO },
         { type: 'REFUND_REQUESTED', at: startedAt },
         { type: 'REFUND_SUCCEEDED', at: endedAt },
       ],

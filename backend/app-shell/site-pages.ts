@@ -3,10 +3,14 @@ import { z } from 'zod';
 
 import { ok, readForm, type Call } from '../core/answers';
 import type { Feature } from '../core/feature';
+import { toFen } from '../core/money';
 import { toTraditional } from '../core/traditional';
 import { webPage } from '../core/web-page';
 import { languageOf } from '../core/wording';
 import { FIRST_SALE } from '../creator/creators';
+import { moneyText } from '../earnings/money-text';
+import { usualWholesale } from '../product/shop';
+import { PRODUCTS } from '../quick-design/products';
 
 /**
  * Pages of the website that the app shows inside itself. They use the app as the real ones do, and
@@ -75,8 +79,6 @@ const STYLE = `
   button.main { justify-content: center; background: var(--brand); color: var(--on-brand);
     border: 0; font-weight: 600; }
   button.back { display: grid; place-items: center; width: 48px; min-height: 48px; padding: 0;
-  /* These pages fill the screen. Not every system tells how high its status bar is. */
-  .dark body { padding-top: 40px; padding-top: max(40px, calc(16px + env(safe-area-inset-top))); }
     border: 0; border-radius: 50%; font-size: 24px; }
   img { display: block; width: 100%; margin: 12px 0; border-radius: 16px; }
   [hidden] { display: none !important; }`;
@@ -132,8 +134,8 @@ const TOPICS: { path: string; title: Words; text: Words }[] = [
     path: 'returns',
     title: ['Can I send something back?', '可以退货吗？'],
     text: [
-      'If something is wrong with it, yes. Open the order and choose after-sales.',
-      '有质量问题可以退。打开订单，选择售后。',
+      'If something is wrong with it, yes. Open the order and tap “Refund this order”.',
+      '有质量问题可以退。打开订单，点“整单申请售后”。',
     ],
   },
 ];
@@ -272,6 +274,9 @@ function firstCreationPage(call: Call) {
 
 function creatorIncentivePage(call: Call) {
   const t = wordingFor(call);
+  const price = toFen(PRODUCTS.find(({ slug }) => slug === 'tshirt')!.price);
+  const cost = usualWholesale(price);
+  const [sold, made, earned] = [price, cost, price - cost].map(moneyText);
   return document({
     call,
     title: t('Creator rewards', '创作者激励'),
@@ -283,8 +288,8 @@ function creatorIncentivePage(call: Call) {
       <h1>${t('Earn with what you make', '用作品赚钱')}</h1>
       <p>
         ${t(
-          'Open a shop, and earn with each piece that someone buys from it. A T-shirt for ¥99 costs ¥59 to make, so ¥40 are yours.',
-          '开一家小店，别人每买一件，你都有收入。一件 T 恤卖 ¥99，制作成本 ¥59，¥40 归你。',
+          `Open a shop, and earn with each piece that someone buys from it. A T-shirt for ¥${sold} costs ¥${made} to make, so ¥${earned} are yours.`,
+          `开一家小店，别人每买一件，你都有收入。一件 T 恤卖 ¥${sold}，制作成本 ¥${made}，¥${earned} 归你。`,
         )}
       </p>
       <div data-steps="tasks">

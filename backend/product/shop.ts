@@ -68,6 +68,9 @@ export type ShopProduct = {
 
 const notFound = () => new Refusal('PRODUCT_NOT_FOUND', { status: 404 });
 
+/** What a piece costs its creator, if nothing else was agreed. */
+export const usualWholesale = (price: number): number => Math.round(price * 0.6);
+
 type NewProduct = Partial<ShopProduct> & Pick<ShopProduct, 'title' | 'ownerId' | 'skus' | 'price'>;
 
 /** Everything that is for sale, as `toolkit.shared(createShop)`. All other records name its SKUs. */
@@ -89,7 +92,7 @@ export function createShop() {
       images: [],
       params: null,
       totalSales: 0,
-      wholesale: { price: Math.round(fields.price * 0.6), minimum: 10 },
+      wholesale: { price: usualWholesale(fields.price), minimum: 10 },
       isFlashEligible: false,
       flashSale: null,
       reduction: 0,
