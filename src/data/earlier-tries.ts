@@ -18,11 +18,8 @@ export type Try = {
 /** So long, a server that stalls may get round to it. */
 export const LONGEST_STALL_MS = 150_000;
 
-/** How long a server may still be at work on it. After a restart, the clock may have been set back. */
-export function openTimeOf({ openUntil }: Try): number {
-  const rest = openUntil - steadyNow();
-  return rest <= LONGEST_STALL_MS ? rest : 0;
-}
+/** How long a server may still be at work on it. */
+export const openTimeOf = ({ openUntil }: Try): number => openUntil - steadyNow();
 
 const hashOf = (value: unknown) => fnvHash(stableSerialize(value));
 
@@ -42,7 +39,14 @@ export function openTry(wish: { subject: unknown; content?: unknown }, maxAgeMs:
   const content = hashOf(wish.content);
   const isThis = (one: Try) => one.subject === subject && one.content === content;
   const rest = () => readTries(name).filter((one) => !isThis(one));
-  const tries = readTries(name);
+  // After a restart, the steady clock can be behind by hours, and nobody is to wait so long. This is
+  // written, or the wait would begin anew with each press.
+  const latest = steadyNow() + LONGEST_STALL_MS;
+  const tries = readTries(name).map((one) => ({
+    ...one,
+    openUntil: Math.min(one.openUntil, latest),
+  }));
+  writeTries(name, tries);
   const earlier = tries.find(isThis);
   return {
     earlier,

@@ -43,13 +43,13 @@ type Creation<State, Thing, Answer, Found> = {
 
 const JUST_READ_MS = 60_000;
 const LONGEST_WAIT_MS = 1000;
-/** With 20 s for the call and 5 s for what is read afterwards, everybody hears of a failure within 30 s. */
+/** With 20 s for the call and 5 s for what is read afterwards, a first press fails within 30 s. */
 const LONGEST_LOOK_MS = 4000;
 /** What was never sent fails sooner: phones try two addresses of a host for 5 s each. */
 const LONGEST_CONNECT_MS = 11_000;
 /** A proxy that has nobody to ask says so sooner than one that gives up on a server at work. */
 const LONGEST_REFUSAL_MS = 5000;
-/** How long a server may go on with money when the connection breaks sooner than that. */
+/** How long a server may go on with money after a failure that came within these times. */
 const LONGEST_REST_MS = 10_000;
 const LOOK_AGAIN_MS = 1000;
 const TEN_MINUTES_MS = 600_000;
@@ -190,6 +190,7 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
     const { status } = readApiFailure(error);
     const isStalled =
       isMoney && !isWithin(sentAt, status ? LONGEST_REFUSAL_MS : LONGEST_CONNECT_MS);
+    // After a silence, what was noted before the call still holds.
     if (!isStalled) thisTry.keep(others, openFor(LONGEST_REST_MS));
     const failure = isStalled ? new NoAnswerError(AT_WORK, { cause: error }) : error;
     const made = await answerWithin(LONGEST_LOOK_MS, look(others)).catch(() => {
