@@ -67,9 +67,7 @@ const choice = ':matches(JSXExpressionContainer, ConditionalExpression, LogicalE
 const inOneLanguage = {
   selector: [
     'JSXText',
-    `${readByPeople} > Literal`,
-    `${readByPeople} > ${choice} > Literal`,
-    `${readByPeople} > ${choice} > ${choice} > Literal`,
+    ...[0, 1, 2, 3].map((depth) => `${readByPeople}${` > ${choice}`.repeat(depth)} > Literal`),
   ]
     .map((place) => `${place}[value=/^(?!\\P{L}*(${alike})\\P{L}*$).*\\p{L}/su]`)
     .join(),

@@ -2,7 +2,7 @@ import { execSync } from 'node:child_process';
 import { existsSync, readdirSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 
-import { quoted, run } from './command';
+import { asArguments, run } from './command';
 import { finish, step, tool, unitTests } from './steps';
 
 const TEST = /\.test\.tsx?$/;
@@ -37,7 +37,7 @@ function testsBeside(files: string[]): string[] {
 async function main(): Promise<void> {
   const files = changedFiles();
   if (files.length > 0) {
-    await run(`prettier --write --ignore-unknown ${quoted(files)}`);
+    await run(`prettier --write --ignore-unknown ${asArguments(files)}`);
   }
   await Promise.all([
     ...['format', 'lint', 'types', 'imports', 'unused'].map((name) =>

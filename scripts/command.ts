@@ -18,8 +18,8 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) {
   process.on(signal, () => process.exit(130));
 }
 
-/** Names of files as a command takes them, also with spaces. */
-export const quoted = (files: string[]): string =>
+/** Names of files, also with spaces, for `run`. */
+export const asArguments = (files: string[]): string =>
   files.map((file) => `'${file.replaceAll("'", `'\\''`)}'`).join(' ');
 
 /** Runs a tool of the project and keeps what it prints to itself. */

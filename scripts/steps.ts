@@ -2,7 +2,7 @@ import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
 import { relative } from 'node:path';
 import { stripVTControlCharacters } from 'node:util';
 
-import { quoted, run, type Finished } from './command';
+import { asArguments, run, type Finished } from './command';
 
 /** A problem is what somebody has to read to know what broke; its first line names it. */
 export type Outcome = { passed: number; problems: string[] };
@@ -73,7 +73,7 @@ type UnitReport = {
 /** All of them, or those of the given files. */
 export async function unitTests(files: string[] = []): Promise<Outcome> {
   const file = `${REPORTS}/unit.json`;
-  const chosen = files.length > 0 ? `--runTestsByPath ${quoted(files)}` : '';
+  const chosen = files.length > 0 ? `--runTestsByPath ${asArguments(files)}` : '';
   const finished = await run(`jest --json --outputFile=${file} ${chosen}`);
   const report = readReport<UnitReport>(file);
   if (!report) return tool(Promise.resolve(finished));

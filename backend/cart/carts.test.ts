@@ -38,7 +38,7 @@ test.each([
   expect(recomputeSummary(cart.items).selectedAmount).toBeCloseTo(amount);
 });
 
-test('a line that is not chosen shows what it would add', async () => {
+test('a line that is not chosen shows its price beside the chosen ones', async () => {
   const left = { skuId: 'sale-tee-white-l', selected: false };
   await backend.seed({ cart: { shuyao: [{ skuId: 'sale-tee-white-m', quantity: 2 }, left] } });
   const call = await backend.as('shuyao');
