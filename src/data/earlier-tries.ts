@@ -11,7 +11,7 @@ export type Try = {
   content: number;
   others: string[];
   expiry: number;
-  /** Until then by the steady clock, a server may still be at work on it. Only money has this. */
+  /** Until then by the steady clock, a server may still be at work on it. */
   openUntil: number;
 };
 
@@ -54,8 +54,10 @@ export function openTry(wish: { subject: unknown; content?: unknown }, maxAgeMs:
     openTime: Math.max(0, ...tries.map(openTimeOf)),
     /** Whether another try of the subject may have worked as well. */
     hasTwin: tries.some((one) => one.subject === subject),
-    keep(others: string[], openUntil = 0) {
+    /** `openTime` if it is about money, and a server may still be at work on it. */
+    keep(others: string[], openTime = 0) {
       const expiry = Date.now() + maxAgeMs;
+      const openUntil = steadyNow() + openTime;
       writeTries(name, [...rest(), { subject, content, others, expiry, openUntil }]);
     },
     forget: () => writeTries(name, rest()),

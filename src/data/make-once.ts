@@ -142,7 +142,7 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
     earlier &&
     (await findEarlier(earlier).catch((error) => {
       // Whoever hears once more that it failed still wants the same, so its time begins anew.
-      thisTry.keep(earlier.others, earlier.openUntil);
+      thisTry.keep(earlier.others, openTimeOf(earlier));
       return failUnsent(error);
     }));
   if (found) return endWith(found);
@@ -179,8 +179,7 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
   };
 
   const sentAt = steadyNow();
-  const openFor = (ms: number) => (isMoney ? steadyNow() + ms : 0);
-  if (others) thisTry.keep(others, openFor(LONGEST_STALL_MS));
+  if (others) thisTry.keep(others, isMoney ? LONGEST_STALL_MS : 0);
   try {
     return endWith(await send());
   } catch (error) {
@@ -191,7 +190,7 @@ async function make<State extends object, Thing extends { id: string }, Answer, 
     const isStalled =
       isMoney && !isWithin(sentAt, status ? LONGEST_REFUSAL_MS : LONGEST_CONNECT_MS);
     // After a silence, what was noted before the call still holds.
-    if (!isStalled) thisTry.keep(others, openFor(LONGEST_REST_MS));
+    if (!isStalled) thisTry.keep(others, isMoney ? LONGEST_REST_MS : 0);
     const failure = isStalled ? new NoAnswerError(AT_WORK, { cause: error }) : error;
     const made = await answerWithin(LONGEST_LOOK_MS, look(others)).catch(() => {
       throw failure;
